@@ -1,0 +1,78 @@
+/** What every journey starts from: the built app on a server of its own, and people who are logged in. */
+import { createHash } from 'node:crypto'
+import { test as base, type Browser, type Page } from '@playwright/test'
+import { preview } from 'vite'
+import { launch } from './browser'
+export { expect } from '@playwright/test'
+
+export const PASSWORD = 'Yunda@2025'
+export const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN' }
+
+/** Logs in without the login screen, and gives what the app then holds on the phone. */
+export async function session(site: string, user: string): Promise<Record<string, string>> {
+  const manage = /^(regulator|keeper)/.test(user)
+  const form = new URLSearchParams({ userId: user, pwd: createHash('md5').update(PASSWORD).digest('hex') })
+  const answer = await fetch(`${site}/stand-in/${manage ? 'manage' : 'client'}/qvpaas/login/doAppLogin.htm`, { method: 'POST', body: form })
+  const who = (await answer.json()).data.user
+  const name = manage ? 'BWX-Z1DD-H5B4-GZ061Y97' : 'UDA-I98F-2O1R-9BO82DV3'
+  const kept = { sessionID: `${name}=${who.userId}@${who.tokenId}`, bidding_user: who, currentSystem: manage ? 'manage' : 'client' }
+  return Object.fromEntries(Object.entries(kept).map(([key, value]) => ['lyyd.' + key, JSON.stringify(value)]))
+}
+
+interface World {
+  /** A phone with the app on it, logged in as somebody or nobody, on a page of the app. */
+  open(as?: string, path?: string): Promise<Page>
+  /** Makes trouble at the server for one operation: 500, 1, 2, 3, 'silent', 'slow' or 'thin'; 'none' ends it. */
+  trouble(name: string, how: string | number): Promise<void>
+}
+
+export const test = base.extend<World, { site: string; chrome: Browser }>({
+  site: [
+    async ({}, use) => {
+      // While developing, a running server saves the build: SITE=http://localhost:5173
+      if (process.env.SITE) return void (await use(process.env.SITE))
+      const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
+      const { port } = server.httpServer.address() as { port: number }
+      await use(`http://127.0.0.1:${port}`)
+      await server.close()
+    },
+    { scope: 'worker', timeout: 60_000 },
+  ],
+  chrome: [
+    async ({}, use) => {
+      const browser = await launch()
+      await use(browser)
+      await browser.close()
+    },
+    { scope: 'worker', timeout: 60_000 },
+  ],
+  open: async ({ site, chrome }, use) => {
+    // Each journey finds the server as it was at its start.
+    await fetch(`${site}/stand-in/desk`, { method: 'POST', body: new URLSearchParams() })
+    const contexts: { close(): Promise<void> }[] = []
+    const faults: string[] = []
+    await use(async (as, path = '') => {
+      const context = await chrome.newContext({ ...phone, baseURL: site })
+      contexts.push(context)
+      if (as) {
+        const kept = await session(site, as)
+        await context.addInitScript(held => {
+          if (sessionStorage.begun) return
+          sessionStorage.begun = 'yes'
+          for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
+        }, kept)
+      }
+      const page = await context.newPage()
+      page.on('pageerror', fault => faults.push(String(fault.stack ?? fault)))
+      await page.goto('/' + (path && '#' + path))
+      return page
+    })
+    for (const context of contexts) await context.close()
+    if (faults.length) throw new Error('Uncaught in the app:\n' + faults.join('\n'))
+  },
+  trouble: async ({ site }, use) => {
+    await use(async (name, how) => {
+      await fetch(`${site}/stand-in/desk`, { method: 'POST', body: new URLSearchParams({ name, how: String(how) }) })
+    })
+  },
+})

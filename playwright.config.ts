@@ -1,0 +1,13 @@
+import { defineConfig } from '@playwright/test'
+
+/** The journeys run against the built app; each worker has a server of its own (see journeys/app.ts). */
+export default defineConfig({
+  testDir: 'journeys',
+  testMatch: '*.journey.ts',
+  fullyParallel: true,
+  workers: process.env.CI ? 6 : 4,
+  timeout: 60_000,
+  expect: { timeout: 8000 },
+  reporter: 'list',
+  use: { actionTimeout: 10_000 },
+})

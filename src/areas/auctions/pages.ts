@@ -1,0 +1,28 @@
+import { page } from '../../navigation/table'
+
+export const pages = {
+  '/pages/apps/buyer/purchaseHall/purchaseBiddingList': page('竞买列表', undefined, { refresh: true }),
+  '/pages/apps/buyer/purchaseHall/purchaseBiddingNoticeDetail': page('竞买公告'),
+  '/pages/apps/buyer/purchaseHall/purchaseBiddingResultNoticeDetail': page('竞买中标公告'),
+  '/pages/apps/buyer/purchaseHall/purchaseBiddingDetail': page('竞买详情'),
+  '/pages/apps/buyer/salesHall/salesBiddingList': page('竞卖列表', undefined, { refresh: true }),
+  '/pages/apps/buyer/salesHall/salesBiddingDetail': page('竞卖详情'),
+  '/pages/apps/buyer/salesHall/salesBiddingNoticeDetail': page('竞卖公告'),
+  '/pages/apps/buyer/salesHall/salesBiddingResultNoticeDetail': page('中标公告'),
+  '/pages/apps/sellerBidding/participateBidding': page('参与竞价', undefined, { refresh: true }),
+  '/pages/apps/sellerBidding/inBidding': page('竞价中', undefined, { refresh: true }),
+  '/pages/apps/sellerBidding/biddingResult': page('竞价结果', undefined, { refresh: true }),
+  '/pages/apps/sellerBidding/biddingResultDetail': page('成交结果'),
+  '/pages/apps/sellerBidding/sellerServicePayment': page('服务费缴纳'),
+  '/pages/apps/sellerBidding/sellerServiceInvoice': page('服务费发票'),
+  '/pages/apps/sellerBidding/payNoticeDetail': page('付款详情'),
+  '/pages/apps/sellerBidding/createPay': page('缴纳服务费'),
+  '/pages/apps/buyerBidding/participateBidding': page('参与竞价', undefined, { refresh: true }),
+  '/pages/apps/buyerBidding/inBidding': page('竞价中', undefined, { refresh: true }),
+  '/pages/apps/buyerBidding/biddingResult': page('竞价结果', undefined, { refresh: true }),
+  '/pages/apps/buyerBidding/biddingResultDetail': page('竞价结果'),
+  '/pages/apps/buyerBidding/buyerServicePayment': page('服务费缴纳'),
+  '/pages/apps/buyerBidding/buyerServiceInvoice': page('服务费发票'),
+  '/pages/apps/buyerBidding/payNoticeDetail': page('付款详情'),
+  '/pages/apps/buyerBidding/createPay': page('付款'),
+}

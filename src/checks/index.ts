@@ -1,0 +1,3 @@
+export * from './empty'
+export * from './inputs'
+export * from './people'

@@ -1,0 +1,48 @@
+/**
+ * Telephone numbers, e-mail addresses and passwords.
+ * The checks that take `complain` serve a field that is left: they give back what may stay in it, so a refused text empties it.
+ */
+type Complain = (message: string) => unknown
+
+const CONTACT = /^(1(3\d|4[014-9]|5[0-35-9]|6[2567]|7[0-8]|8\d|9[0-35-9])\d{8}|(\d{3,4}-)?\d{6,8})$/
+const MOBILE = /^1[3-9]\d{9}$/
+const SWITCHBOARD = /^(0\d{2,3}[- ]?[1-9]\d{6,7}|[48]00[- ]?[1-9]\d{6})$/
+
+function kept(value: string, passes: boolean, message: string, complain: Complain) {
+  if (!value || passes) return value
+  complain(message)
+  return ''
+}
+
+/** A mobile number, or a fixed line with or without its area code. */
+export const checkPhoneWithoutCallback = (value: unknown) => CONTACT.test(String(value))
+
+export const checkPhone = (value: string, complain: Complain) =>
+  kept(value, checkPhoneWithoutCallback(value), '请输入正确的联系方式', complain)
+
+export const checkMobile = (value: unknown) => MOBILE.test(String(value))
+
+export const validateMobile = (value: string, complain: Complain) => kept(value, checkMobile(value), '请输入合法的手机号', complain)
+
+export const validateMobileNum = (value: string, complain: Complain) => kept(value, /^\d+$/.test(value), '请输入6~20位数字', complain)
+
+/** A mobile number, a fixed line with its area code, or a 400 or 800 number. */
+export const isPhoneNumber = (value: unknown) => checkMobile(value) || SWITCHBOARD.test(String(value))
+
+export const maskPhoneNumber = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+
+/** An address below a sub-domain does not pass. */
+export const checkEmail = (value: unknown) => /^[\w-]+@[\w-]+\.(com|cn)$/.test(String(value))
+
+/** A password: 8 to 20 characters of at least three kinds. A blank counts as a special character. */
+export function noSpaceValidator(value = '', complain: Complain) {
+  const kinds = [/[A-Z]/, /[a-z]/, /\d/, /[^A-Za-z\d]/].filter(kind => kind.test(value)).length
+  const passes = kinds >= 3 && value.length >= 8 && value.length <= 20
+  return kept(value, passes, passwordFault(value), complain)
+}
+
+function passwordFault(value: string) {
+  if (value.includes(' ')) return '输入内容不能包含空格'
+  if (/\p{Script=Han}/u.test(value)) return '密码不能输入汉字'
+  return '包含大小写字母、数字和特殊字符的三种、长度在8到20个字符'
+}

@@ -1,0 +1,56 @@
+/** Dates and times. The server writes them as "yyyy-MM-dd hh:mm:ss", in local time and with hours from 0 to 23. */
+import dayjs from 'dayjs'
+import { isEmpty, isNull } from '../checks'
+import type { Row } from './row'
+
+/** Takes a text of the server, a Date or milliseconds. Words in a date's place ("长期") stay as they are. */
+export function dateFormat(value: any, pattern = 'yyyy-MM-dd') {
+  if (isNull(value)) return ''
+  const date = dayjs(value)
+  return date.isValid() ? date.format(pattern.replace(/[ydh]/g, letter => letter.toUpperCase())) : String(value)
+}
+
+export const day = (value: unknown) => dateFormat(value)
+export const minute = (value: unknown) => dateFormat(value, 'yyyy-MM-dd hh:mm')
+export const moment = (value: unknown) => dateFormat(value, 'yyyy-MM-dd hh:mm:ss')
+
+const modes = { 1: 'yyyy-MM-dd', 2: 'yyyy年MM月dd日' }
+/** The date-time that a record is sent with; mode 1 gives the day, mode 2 the day as contracts write it. */
+export const formatDate = (value: unknown, mode?: keyof typeof modes) => (mode ? dateFormat(value, modes[mode]) : moment(value))
+/** Under these names forms fill their records; note that `formatDateTime` is the day alone. */
+export { day as formatDateTime, minute as formatDateMinute }
+
+export const timeToTimestamp = (text: string) => dayjs(text).valueOf()
+
+export const dateRange = (row: Row | undefined, start: string, end: string, separator = ' - ') =>
+  [day(row?.[start]), day(row?.[end])].filter(Boolean).join(separator)
+
+const DATE = /(\d{4})-(\d{1,2})-(\d{1,2})/
+/** The first date in a text, and its parts, with the digits as written. */
+export const formatTimeYMD = (text: string) => DATE.exec(text)?.[0] ?? ''
+export const formatTimeY = (text: string) => DATE.exec(text)?.[1] ?? ''
+export const formatTimeM = (text: string) => DATE.exec(text)?.[2] ?? ''
+export const formatTimeD = (text: string) => DATE.exec(text)?.[3] ?? ''
+export const formatTimeYMDHMS = (text: string) => /\d{4}-\d{1,2}-\d{1,2} \d{1,2}:\d{1,2}:\d{1,2}/.exec(text)?.[0] ?? ''
+export const validateDate = (text: string) => (text ? formatTimeYMD(text) : '-')
+
+export const getDateWeek = (date: string | number | Date) => '星期' + '日一二三四五六'[dayjs(date).day()]
+
+const twoDigits = (part: number) => String(Math.floor(part)).padStart(2, '0')
+
+/** What a clock shows; one that has run out shows zeros. */
+export function countDownTime(seconds: number) {
+  const left = Math.max(0, seconds || 0)
+  return { d: twoDigits(left / 86400), h: twoDigits((left / 3600) % 24), m: twoDigits((left / 60) % 60), s: twoDigits(left % 60) }
+}
+
+export function countdown(end: number, now: number) {
+  const clock = countDownTime((end - now) / 1000)
+  return { ...clock, d: String(Number(clock.d)) }
+}
+
+/** The days that a fee applies to: "1-7天(含7天)", "8天以上". */
+export function daySpan(from: unknown, to: unknown) {
+  if (isEmpty(to)) return isEmpty(from) ? '' : `${from}天以上`
+  return `${isEmpty(from) ? '' : `${from}-`}${to}天(含${to}天)`
+}

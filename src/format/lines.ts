@@ -1,0 +1,41 @@
+/**
+ * How a line of a card or a detail writes its value: `as: yuan`, `as: unit('PARTSNAME_WEIGHTUNIT')`.
+ * A missing value gives '', for which the line shows its `empty` text; only `yuan` shows it as 0.
+ */
+import { isNull } from '../checks'
+import { amountFormat, exact, formatNumber, number, toThousand } from './numbers'
+import type { Row } from './row'
+
+type Format = (value: any, row: Row) => string
+
+/** "1,234.50元" */
+export const yuan = (value: unknown) => number(value) + '元'
+
+/** Always so many: `decimals(3)` writes "12.500". */
+export const decimals = (places: number) => (value: unknown) => formatNumber(value, places)
+export const money = decimals(2)
+export const count = decimals(0)
+
+/** Up to six decimals, without zeros at the end: "1,000.5". */
+export const weight = (value: unknown) => (isNull(value) ? '' : toThousand(value, 6, true))
+
+/** Two decimals, or six where two don't suffice. */
+export const quantity = (value: unknown) => (isNull(value) ? '' : amountFormat(value))
+
+/** With the unit that the record names in a field. */
+export const unit =
+  (field: string, as: Format = quantity): Format =>
+  (value, row) =>
+    isNull(value) ? '' : as(value, row) + (row[field] ?? '')
+
+/** With a fixed word: `followed('天')`, `followed('%', money)`. */
+export const followed =
+  (word: string, as: Format = String): Format =>
+  (value, row) =>
+    isNull(value) ? '' : as(value, row) + word
+
+/** A rate: 0.13 is "13%". A value that is sent as percent is `followed('%')`. */
+export const percent = (rate: unknown) => (isNull(rate) ? '' : exact(rate).times(100).toFixed() + '%')
+
+/** A flag: 1 or "1" is "是". */
+export const yesNo = (flag: unknown) => (String(flag) === '1' ? '是' : '否')

@@ -1,0 +1,12 @@
+/** The colour of a state, found by its words. */
+export type Tone = 'waiting' | 'done' | 'rejected' | 'expired' | 'plain'
+
+/** The first that matches counts: "未通过" waits. */
+const tones: [RegExp, Tone][] = [
+  [/待|草稿|未/, 'waiting'],
+  [/通过|完成|已结项/, 'done'],
+  [/拒绝|驳回/, 'rejected'],
+  [/失效|过期|取消/, 'expired'],
+]
+
+export const toneOf = (words: unknown): Tone => tones.find(([part]) => part.test(String(words)))?.[1] ?? 'plain'

@@ -1,0 +1,61 @@
+/**
+ * The browser's back and the phone's back key. The stack of pages is ours alone: while something can be closed, the browser's history
+ * holds one spare entry above the first. Back leaves it; the thing on top is closed and history steps forward again.
+ */
+import { watch } from 'vue'
+import { shell } from '../phone'
+import { back, isPage, open, switchTab, top, HOME } from '.'
+
+interface Closable {
+  close(): void
+}
+
+/** Shows the home tab, and above it the page that the address names. In a built app an address holds no query: it might carry bank accounts. */
+export function openFirst() {
+  switchTab(HOME)
+  const [path = '', text = ''] = location.hash.slice(1).split(/\?(.*)/s)
+  if (!isPage(path) || path === HOME || (import.meta.env.PROD && !text && !history.state)) return
+  const kept = import.meta.env.DEV && history.state?.query
+  open(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
+}
+
+export function followHistory(sheet: () => Closable | undefined) {
+  const canClose = () => !!(sheet() ?? top.value?.beneath)
+  const close = () => (sheet() ? sheet()!.close() : back())
+  if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
+
+  let ours = false // the history moves by our own hand
+  const isSpare = () => history.state?.spare === true
+  function follow() {
+    if (ours) return
+    if (!history.state) history.replaceState({}, '')
+    if (canClose() && !isSpare()) history.pushState({ spare: true }, '')
+    if (!canClose() && isSpare()) {
+      ours = true
+      return history.back()
+    }
+    const { path, query } = top.value!
+    history.replaceState({ spare: isSpare(), ...(import.meta.env.DEV && { query: asText(query) }) }, '', '#' + path)
+  }
+  addEventListener('popstate', () => {
+    if (!history.state) return location.reload() // an address typed into the running app
+    if (ours) {
+      ours = false
+      return follow()
+    }
+    if (isSpare()) return follow() // the forward button
+    close()
+    if (canClose()) {
+      ours = true
+      return history.forward()
+    }
+    follow()
+  })
+  watch([top, sheet], follow, { immediate: true })
+}
+
+function asText(query: object) {
+  try {
+    return JSON.stringify(query)
+  } catch {}
+}

@@ -1,0 +1,77 @@
+/** Files: chosen by the user, or kept by the platform's file service. */
+import { config } from '../config'
+import { shell } from '.'
+import { mask, say } from './messages'
+import { web } from './outside'
+
+/** What a chooser offers: pictures from camera and album, or files with these endings. */
+export interface Wanted {
+  endings?: string[]
+  pictures?: boolean
+  many?: number
+}
+
+/** The files that the user chose; none when the chooser was left. */
+export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}): Promise<File[]> {
+  if (shell && pictures) {
+    const picture = await shell.takePicture()
+    return picture ? [picture] : []
+  }
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.multiple = many > 1
+  input.accept = pictures ? 'image/*' : (endings ?? []).map(ending => '.' + ending).join(',')
+  // Some browsers open the chooser of an element only while it lies in the page.
+  input.style.display = 'none'
+  document.body.append(input)
+  const chosen = await new Promise<File[]>(resolve => {
+    input.onchange = () => resolve([...(input.files ?? [])])
+    input.oncancel = () => resolve([])
+    input.click()
+  })
+  input.remove()
+  return chosen.slice(0, many)
+}
+
+/** The address of a stored file. A path that leaves the file service gives nothing. */
+export function fileUrl(path: unknown): string | undefined {
+  if (typeof path !== 'string' || !path.trim()) return
+  try {
+    const root = new URL(config.FILE_PATH)
+    const name = path
+      .trim()
+      .replace(/^\/+/, './')
+      .replaceAll('#', '%23')
+      .replace(/%(?![\da-f]{2})/gi, '%25')
+    const file = new URL(name, root)
+    if (file.origin === root.origin && file.pathname.startsWith(root.pathname) && file.pathname !== root.pathname) return file.href
+  } catch {}
+}
+
+/** Only small letters count: cameras that write ".JPG" hand out pictures that a viewer for documents shows better. */
+export const isPicture = (name: unknown) => /\.(jpg|png|bmp|jpeg|webp|gif)([?#].*)?$/.test(String(name ?? ''))
+
+/** Shows a stored file. */
+export const openFile = (path: unknown, name?: string) => show(fileUrl(path), name)
+
+/** Shows a file at a whole address, as the server handed it out. */
+export const openFileNew = (address: unknown, name?: string) => show(web(address), name)
+
+async function show(address: string | undefined, name?: string) {
+  if (!address) return say('打开附件失败')
+  const unmask = mask('加载中...')
+  try {
+    if (isPicture(name ?? address) || isPicture(address)) return (await import('../ui/viewers')).showPictures([address])
+    if (shell) return await shell.openDocument(address, name)
+    const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
+    if (!answer.ok) throw answer
+    ;(await import('../ui/viewers')).showDocument(
+      await answer.blob(),
+      name || decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!),
+    )
+  } catch {
+    say('打开附件失败')
+  } finally {
+    unmask()
+  }
+}

@@ -1,0 +1,59 @@
+/** One request out, status and text back. The one place that decides who gets the session text. */
+import { config } from '../config'
+import { shell } from '.'
+
+export interface Sending {
+  method?: 'GET' | 'POST'
+  headers?: Record<string, string>
+  body?: string | FormData
+  session?: string
+}
+export interface Reply {
+  status: number
+  text: string
+}
+
+/** Both platform servers, and nothing beside or above them: compared by origin, then by path. */
+const isUnder = (address: string, root: string) => {
+  const [to, from] = [new URL(address, location.href), new URL(root)]
+  return to.origin === from.origin && to.pathname.startsWith(from.pathname)
+}
+const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
+
+/** Gives nothing when there was no answer. */
+export async function send(url: string, { method = 'POST', headers = {}, body, session }: Sending): Promise<Reply | undefined> {
+  const known = isPlatform(url)
+  try {
+    if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body)
+    if (known) keepCookie(session)
+    const answer = await fetch(url, { method, headers, body, signal: AbortSignal.timeout(config.timeout) })
+    return { status: answer.status, text: await answer.text() }
+  } catch {}
+}
+
+/** A picture that belongs to the session, such as a verification code, as an address that an image can show. */
+export async function picture(url: string, session?: string): Promise<string | undefined> {
+  try {
+    if (shell) return await shell.picture(url, session ? { cookie: session } : {})
+    keepCookie(session)
+    const answer = await fetch(url, { signal: AbortSignal.timeout(config.timeout) })
+    return answer.ok ? URL.createObjectURL(await answer.blob()) : undefined
+  } catch {}
+}
+
+/**
+ * A page may not set the cookie header, but it may own the cookie, and the session text is a cookie's name and value.
+ * It is kept for the paths of both roots only, so that no other path or host ever sees it.
+ */
+let kept: string | undefined
+function keepCookie(session = '') {
+  if (session === kept) return
+  for (const root of new Set([config.ROOT_PATH, config.ROOT_PATH_MANAGE])) {
+    const { origin, pathname, protocol } = new URL(root)
+    if (origin !== location.origin) continue
+    const place = `; path=${pathname}; SameSite=Strict${protocol === 'https:' ? '; Secure' : ''}`
+    for (const name of Object.values(config.sessionNames)) document.cookie = `${name}=; max-age=0${place}`
+    if (session) document.cookie = session + place
+  }
+  kept = session
+}

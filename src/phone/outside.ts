@@ -1,0 +1,26 @@
+/** Ways out of the app: other apps, the dialler, web pages. */
+import { config } from '../config'
+import { shell } from '.'
+
+/** An address that may be shown or opened as a web page, else nothing. Addresses come from servers and from outside. */
+export function web(address: unknown): string | undefined {
+  if (typeof address !== 'string' || !address.trim()) return
+  try {
+    const { protocol, href } = new URL(address.trim(), config.ROOT_PATH)
+    if (protocol === 'http:' || protocol === 'https:') return href
+  } catch {}
+}
+
+/** Opens a web page or another app. Gives false where that is not possible: a browser knows web pages only. */
+export async function openOutside(address: string): Promise<boolean> {
+  if (shell) return /^(https?|weixin|wxwork|market|itms-apps):/i.test(address) && shell.openOutside(address)
+  const page = /^https?:/i.test(address) && web(address)
+  if (!page) return false
+  window.open(page, '_blank', 'noopener,noreferrer')
+  return true
+}
+
+export function dial(number: string) {
+  const digits = number.replace(/[^\d+]/g, '')
+  if (digits) location.href = 'tel:' + digits
+}

@@ -1,0 +1,40 @@
+/** The market portal: listings, cart, orders, delivery addresses, live auctions and price inquiries; several areas share it. */
+import { call, client, json, post } from './client'
+
+export const goods = client(
+  {
+    getSellList: post('comp/market/portal/trade/sell/pagedata.htm'),
+    getProcurementList: post('comp/market/portal/trade/procurement/pagedata.htm'),
+    getTradeSearchInfo: call('com.quorin.ec.market.portal.trade.sell.searchInfo', { page: '' }),
+    getGoodsDetail: post('comp/market/portal/goods/detail.htm'),
+    addCart: call('com.quorin.ec.market.portal.shoppingcar.add'),
+    getMarketShopcarList: post('comp/market/portal/shoppingCar/list.htm'),
+    operateShoppingCart: call('com.quorin.ec.market.shopcar.operate', { quiet: true }),
+    deleteShoppingCart: post('comp/market/portal/shoppingCar/remove.htm'),
+    getOrderPreview: call('com.quorin.ec.market.portal.order.preview'),
+    createOrder: call('com.quorin.ec.market.order.create'),
+    addressList: call('com.quorin.ec.market.company.address.query'),
+    addAddressList: call('com.quorin.ec.market.company.address.save'),
+    modifyAddressList: call('com.quorin.ec.market.company.address.modify'),
+    addressAreaList: call('com.quorin.ec.market.portal.area', { quiet: true }),
+    biddingList: json('comp/protal/bidding/route.htm?method=getBiddingPage&proc=com.quorin.ec.au.portal'),
+    biddingNoticeDetail: json('comp/protal/bidding/route.htm?method=getBiddingDetail&proc=com.quorin.ec.au.portal'),
+    biddingDetail: post('comp/protal/bidding/getSellerBiddingInfo.htm'),
+    joinBidding: json('comp/protal/bidding/joinBidding.htm'),
+    joinBiddingDoUpload: json('comp/protal/qualify/doUpload.htm'),
+    // The blank before "&" belongs to the name that the server knows.
+    noJoinBidding: json('comp/protal/bidding/route.htm?method=cancelJoin &proc=com.quorin.ec.au.portal'),
+    biddingTrayDate: post('comp/protal/bidding/getBiddingTrayDate.htm', { quiet: true }),
+    getTrayInfoAjax: post('comp/protal/bidding/getTrayInfoAjax.htm', { quiet: true }),
+    getTrayListAjax: post('comp/protal/bidding/getTrayListAjax.htm', { quiet: true }),
+    trayPrice: post('comp/protal/bidding/getTrayPrice.htm'),
+    startBout: post('comp/protal/bidding/startBout.htm', { quiet: true }),
+    saveBiddingPrice: json('comp/protal/bidding/saveBiddingPrice.htm'),
+    getBuyerBoutEndNotice: post('comp/protal/bidding/boutEndNotice.htm', { quiet: true }),
+    getPrInquiryList: post('comp/market/portal/trade/prInquiry/listdata.htm'),
+    getPrInquiryDetail: post('comp/market/portal/trade/prInquiry/dataInfo.htm'),
+    inquieryNoticeDetail: post('comp/market/portal/trade/prInquiry/notice.htm'),
+    createInquiery: post('comp/market/portal/trade/quotation/createQuotation.htm'),
+  },
+  { page: undefined },
+)

@@ -1,0 +1,118 @@
+/** One call in, one outcome out: the success callback, the failure callback, a message, or the login screen. */
+import { config } from '../config'
+import { relaunch, top, type PagePath } from '../navigation'
+import { send } from '../phone/http'
+import { mask, say } from '../phone/messages'
+import { isManage, sessionText } from '../session/text'
+
+/** A record as the server sends it, under the server's names. */
+export type Row = Record<string, any>
+export type Answer = any
+
+export interface Call {
+  /** A component's name; or a path below the root, which may depend on what is asked. */
+  name: string | ((record: Row) => string)
+  form: 'component' | 'form' | 'json' | 'get'
+  /** Which server answers; "either" is the one that the user is logged in to. */
+  root?: 'client' | 'manage' | 'either'
+  /** Asks without a mask. */
+  quiet?: boolean
+  /** Refusals reach the success callback. */
+  frank?: boolean
+  /** The page id that a component expects, and the name it goes by; null sends it empty, undefined leaves it out. */
+  page?: string | null
+  pageKey?: 'pageId' | 'PAGE_ID'
+  paged?: boolean
+}
+
+/** Its promise ends with the call, whatever the answer, after the awaited callback: it says when, the callbacks say what. */
+export type Operation = (
+  record?: Row,
+  success?: (answer: Answer) => unknown,
+  failure?: (refusal: Answer) => unknown,
+  session?: string,
+) => Promise<void>
+
+export async function request(
+  call: Call,
+  record: Row = {},
+  success?: (answer: Answer) => unknown,
+  failure?: (refusal: Answer) => unknown,
+  session = sessionText(),
+) {
+  const unmask = call.quiet ? undefined : mask()
+  const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
+  if (!back) return explain()
+
+  const answer = parse(back.text)
+  const code = Number(answer.code)
+  const refused = !call.frank && (code === 1 || code === 3)
+  if (code !== 1 && back.status !== 200) return explain(answer.message)
+  // A late answer to the last session must not end the next one.
+  if (code === 2) return void (success && session === sessionText() && toLogin())
+  if (!refused) return void (await success?.(answer))
+  if (failure) return void (await failure(answer))
+  if (success || code === 1) explain(answer.message)
+}
+
+const root = ({ root = 'client' }: Call) =>
+  root === 'manage' || (root === 'either' && isManage()) ? config.ROOT_PATH_MANAGE : config.ROOT_PATH
+
+function address(call: Call, record: Row) {
+  if (call.form === 'component') return root(call) + 'qvpaas/jscomp/run.htm'
+  const name = typeof call.name === 'string' ? call.name : call.name(record)
+  const path = name.startsWith('/') ? name.slice(1) : /^https?:/.test(name) ? name : 'qvpaas/' + name
+  const whole = new URL(path, root(call))
+  if (call.form === 'get') for (const [name, value] of entries(record)) whole.searchParams.set(name, value)
+  return whole.href
+}
+
+function wire(call: Call, record: Row) {
+  const type = call.form === 'json' ? 'application/json;charset=UTF-8' : 'application/x-www-form-urlencoded'
+  const headers = { 'content-type': type }
+  if (call.form === 'get') return { method: 'GET' as const, headers }
+  if (call.form === 'json') return { headers, body: JSON.stringify(record) }
+  if (call.form === 'form') return { headers, body: String(new URLSearchParams(entries(record))) }
+  const { page, pageKey = 'pageId', paged, name } = call
+  const component = {
+    ...(page !== undefined && { [pageKey]: page ?? '' }),
+    compId: name,
+    params: JSON.stringify(record),
+    ...(paged !== undefined && { isPageQuery: paged }),
+  }
+  return { headers, body: String(new URLSearchParams(entries(component))) }
+}
+
+/** A form leaves out what is missing, and carries lists and records as JSON text. */
+const entries = (record: Row) =>
+  Object.entries(record)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
+
+/** A few operations answer a bare list or a bare address: the list is handed on as it is, the address as text in "data". */
+function parse(text: string): Answer {
+  try {
+    const answer = JSON.parse(text)
+    if (answer !== null && typeof answer === 'object') return answer
+    return { data: answer ?? undefined }
+  } catch {
+    return { data: text }
+  }
+}
+
+const ENDED = '父对象不存在或为空：[user] '
+
+/** Shows why the server refused, without its error number. */
+export function explain(message?: unknown) {
+  if (message === ENDED) {
+    say('登录已失效，请登录')
+    return void setTimeout(toLogin, 1500)
+  }
+  const text = String(message ?? '').split('错误代码：')[0]
+  setTimeout(() => say(text || '请求超时，请稍候重试'), 1500)
+}
+
+const LOGIN: PagePath = '/pages/index/login/login'
+
+/** Any number of requests may find the session ended; they make one login screen, and none while it is on top. */
+export const toLogin = () => void (top.value?.path !== LOGIN && relaunch(LOGIN))

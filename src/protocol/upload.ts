@@ -1,0 +1,28 @@
+/** One file up to the platform's file service. */
+import { config } from '../config'
+import { send } from '../phone/http'
+import { mask, say } from '../phone/messages'
+import { sessionText } from '../session/text'
+import { toLogin, type Row } from './request'
+
+/** Gives the service's record of the file (fileExtName, fileOrgName, fileNewName, fileFullPath, fileUrl), or nothing after a failure. */
+export async function uploadAttachment(file: File): Promise<Row | undefined> {
+  const { pageId, ctrlId, fieldId } = config.uploadFormScf
+  const body = new FormData()
+  for (const [name, value] of Object.entries({ pageId, ctrlId, fieldId })) body.append(name, value)
+  body.append('file', file, file.name)
+
+  const unmask = mask('正在上传')
+  const address = config.ROOT_PATH + 'qvpaas/fileupload/upload.htm'
+  const session = sessionText()
+  const back = await send(address, { headers: { parentId: pageId }, body, session }).finally(unmask)
+  try {
+    const answer = JSON.parse(back!.text)
+    const code = Number(answer.code)
+    if (code === 2) return void (session === sessionText() && toLogin())
+    if (code === 0 && answer.data?.bean) return answer.data.bean
+    say(answer.message || '上传失败，请稍后再试')
+  } catch {
+    say('上传失败，请稍后再试')
+  }
+}

@@ -1,0 +1,65 @@
+/** Every way in and out of a session ends here. */
+import { remove, write, type StoreKey } from '../phone/store'
+import type { Row } from '../protocol/request'
+import { user, type Leaf, type Menu, type User } from '.'
+import { keepText, textFor, type System } from './text'
+
+/** What single screens keep for each other. It holds bank accounts and signers' phones, so it ends with the session. */
+const HANDED_OVER: StoreKey[] = ['scfApplyForm', 'receiptCancelSignParam', 'receiptSplitFormCache', 'stockApplyGoods', 'mutipleGoods']
+
+export function enter(who: User, system: System = 'client') {
+  if (user().userId !== who.userId) remove(...HANDED_OVER, 'vexa_menu', 'workbenchesActiveModelId')
+  keepText(textFor(who as { userId: string; tokenId: string }, system))
+  write('bidding_user', who)
+  write('USER_INFO', { ...who, menuList: parseUserMenuList([], who.menus), menus: parseUserMenus(who.menus) })
+  setMenuList(who.menus)
+  write('selectedIndex', 0)
+}
+
+/** Nothing of the user's stays on the phone, except the last login name. */
+export const leave = () =>
+  remove(
+    'COOKIE',
+    'user_menu',
+    'user_type',
+    'USER_INFO',
+    'sessionID',
+    'bidding_user',
+    'GUIDE_LAUNCH',
+    'vexa_menu',
+    'workbenchesActiveModelId',
+    ...HANDED_OVER,
+  )
+
+const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'
+
+/** Menus of the models above, as shortcuts. */
+export function parseUserMenuList(shortcuts: Row[] = [], menus: Menu[] = []): Row[] {
+  for (const { menus: leaves = [], childrens = [] } of menus) {
+    for (const { mkName, modelId, url } of leaves) {
+      if (!modelId || !MODEL_IDS.includes(modelId)) continue
+      try {
+        const target = JSON.parse(url!)
+        shortcuts.push({ mkName: target.name || mkName, url: target.url, icon: target.icon, desc: target.desc })
+      } catch {
+        // A leaf without an address of its own is no shortcut.
+      }
+    }
+    parseUserMenuList(shortcuts, childrens)
+  }
+  return shortcuts
+}
+
+/** The top menus' own leaves by their place; a later menu's leaf takes an earlier one's. */
+export function parseUserMenus(menus: Menu[] = []): Record<number, Leaf> {
+  const places: Record<number, Leaf> = {}
+  for (const { menus: leaves = [] } of menus) Object.assign(places, { ...leaves })
+  return places
+}
+
+function setMenuList(menus: Menu[] = []) {
+  for (const top of menus)
+    for (const model of (top.modelId === 'SYS-BF7A-C7A9-B46C4F41' && top.childrens) || [])
+      if (model.modelId === 'MD-6DB3-F9D4-CE6446EE' && model.childrens)
+        write('user_menu', JSON.stringify(model.childrens.filter(group => group.modelId !== 'MD-236C-BDDB-AADC48FD')))
+}

@@ -1,0 +1,60 @@
+/** The logged-in user, as the login sent them, and what they may do. */
+import { read } from '../phone/store'
+import { say } from '../phone/messages'
+import { common } from '../protocol/common'
+import { toLogin, type Row } from '../protocol/request'
+
+export interface Leaf extends Row {
+  mkId?: string
+  mkName?: string
+  modelId?: string
+  pageId?: string
+  /** JSON text with url, icon, desc and name. */
+  url?: string
+  bntAuths?: string[]
+}
+export interface Menu extends Row {
+  modelId?: string
+  modelName?: string
+  childrens?: Menu[]
+  menus?: Leaf[]
+}
+export interface User extends Row {
+  userId?: string
+  tokenId?: string
+  userName?: string
+  memberCode?: string
+  memberName?: string
+  userType?: string | number
+  member?: Row
+  exts?: Row
+  menus?: Menu[]
+}
+
+/** The user's record, or one without fields when nobody is logged in. */
+export const user = (): User => read('bidding_user') ?? {}
+
+/**
+ * What the user may do on the page with this menu id: `const may = rights('MK-…')`, then `may('audit')`.
+ * The first leaf that grants anything decides, deeper leaves before their parents' own.
+ */
+export function rights(menuId: string): (code: string) => boolean {
+  for (const top of user().menus ?? [])
+    for (const model of top.childrens ?? [])
+      for (const leaf of [...(model.childrens ?? []).flatMap(group => group.menus ?? []), ...(model.menus ?? [])])
+        if (leaf.mkId === menuId && leaf.bntAuths?.length) return code => leaf.bntAuths!.includes(code)
+  return () => false
+}
+
+/** Asks the server who is logged in. Without a user it says "请登录", leads to the login screen and gives nothing. */
+export async function requireUser(): Promise<User | undefined> {
+  let known: User | undefined
+  let answered = false
+  await common.getUser({}, ({ data }) => {
+    answered = true
+    known = data?.user ?? undefined
+  })
+  if (known || !answered) return known
+  say('请登录')
+  setTimeout(toLogin, 1500)
+}

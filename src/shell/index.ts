@@ -1,0 +1,114 @@
+/** The phone's side: the only file that knows its plug-ins. It is loaded inside the phone's shell and never in a browser. */
+import { App } from '@capacitor/app'
+import { AppLauncher } from '@capacitor/app-launcher'
+import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
+import { Capacitor, CapacitorHttp } from '@capacitor/core'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import { FileViewer } from '@capacitor/file-viewer'
+import { Preferences } from '@capacitor/preferences'
+import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin'
+import { config } from '../config'
+
+/** The patched fetch drops the cookie header, so requests go to the phone itself. Redirects would carry the session to strangers. */
+export async function send(url: string, method: string, headers: Record<string, string>, body?: string | FormData) {
+  const form = body instanceof FormData
+  const answer = await CapacitorHttp.request({
+    url,
+    method,
+    // Android leaves the body out where no content type is given.
+    headers: form ? { ...headers, 'content-type': 'multipart/form-data' } : headers,
+    data: form ? await parts(body) : body,
+    ...(form && { dataType: 'formData' }),
+    responseType: 'text',
+    disableRedirects: true,
+    connectTimeout: config.timeout,
+    readTimeout: config.timeout,
+  })
+  return { status: answer.status, text: typeof answer.data === 'string' ? answer.data : JSON.stringify(answer.data) }
+}
+
+const parts = (form: FormData) =>
+  Promise.all(
+    [...form].map(async ([key, value]) =>
+      typeof value === 'string'
+        ? { type: 'string', key, value }
+        : {
+            type: 'base64File',
+            key,
+            value: await base64(value),
+            contentType: value.type || 'application/octet-stream',
+            fileName: bytes(value.name),
+          },
+    ),
+  )
+
+/** Android writes a file's name one byte a letter: Chinese names arrive whole when each byte is handed over as a letter. */
+const bytes = (name: string) =>
+  Capacitor.getPlatform() === 'android' ? String.fromCharCode(...new TextEncoder().encode(name)).replaceAll('"', '%22') : name
+
+const base64 = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve((reader.result as string).split(',')[1] ?? '')
+    reader.onerror = reject
+    reader.readAsDataURL(file)
+  })
+
+export async function picture(url: string, headers: Record<string, string>) {
+  const answer = await CapacitorHttp.get({ url, headers, responseType: 'blob', disableRedirects: true })
+  return answer.status === 200 ? `data:image/png;base64,${answer.data}` : undefined
+}
+
+/** The key closes what lies on top; with nothing left to close it leaves the app. */
+export const onBackKey = (close: () => boolean) => void App.addListener('backButton', () => close() || App.exitApp())
+
+export const keep = (key: string, value: string) => void Preferences.set({ key, value })
+export const forget = (key: string) => void Preferences.remove({ key })
+export async function kept(prefix: string): Promise<[string, string][]> {
+  const { keys } = await Preferences.keys()
+  const found = keys.filter(key => key.startsWith(prefix))
+  return Promise.all(found.map(async key => [key, (await Preferences.get({ key })).value ?? ''] as [string, string]))
+}
+
+export const secret = (key: string) =>
+  SecureStoragePlugin.get({ key }).then(
+    ({ value }) => value,
+    () => '',
+  )
+export const keepSecret = async (key: string, value: string) => void (await SecureStoragePlugin.set({ key, value }))
+
+export const openOutside = (url: string) =>
+  AppLauncher.openUrl({ url }).then(
+    ({ completed }) => completed,
+    () => false,
+  )
+
+/** A picture from the camera or the album; nothing when the user leaves. */
+export async function takePicture(): Promise<File | undefined> {
+  try {
+    const photo = await Camera.getPhoto({
+      source: CameraSource.Prompt,
+      resultType: CameraResultType.Uri,
+      quality: 85,
+      promptLabelHeader: '选择图片',
+      promptLabelPhoto: '从相册选择',
+      promptLabelPicture: '拍照',
+      promptLabelCancel: '取消',
+    })
+    const blob = await (await fetch(photo.webPath!)).blob()
+    return new File([blob], `${Date.now()}.${photo.format}`, { type: blob.type || `image/${photo.format}` })
+  } catch {}
+}
+
+/** Documents are shown by the phone's own viewer. */
+export async function openDocument(url: string, name = url.split(/[?#]/)[0]!.split('/').pop()!) {
+  const path = name.replace(/[/\\]/g, '_')
+  await Filesystem.downloadFile({ url, path, directory: Directory.Cache, connectTimeout: config.timeout, readTimeout: config.timeout })
+  const { uri } = await Filesystem.getUri({ path, directory: Directory.Cache })
+  await FileViewer.openDocumentFromLocalPath({ path: uri })
+}
+
+export async function device() {
+  const { version, build } = await App.getInfo()
+  return { platform: Capacitor.getPlatform() === 'ios' ? ('ios' as const) : ('android' as const), versionName: version, versionCode: build }
+}

@@ -1,0 +1,22 @@
+/** What buttons share: which are offered, and what happens before one runs. */
+import { inject, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
+import { say } from '../phone/messages'
+import { problem } from './fields'
+import { sure } from './questions'
+import type { Action, Problem, Row } from './words'
+
+export const offered = (actions: Action[], row: Row) => actions.filter(({ when }) => !when || when(row))
+
+/** The field that failed last, marked where it is. */
+export const FAILED: InjectionKey<ShallowRef<Problem | undefined>> = Symbol('failed')
+
+/** Checks, asks, then runs. Ends with the action, so that its button can rest until then. */
+export function useActing() {
+  const failed = inject(FAILED, shallowRef())
+  return async ({ checks, ask, run }: Action, row: Row) => {
+    failed.value = problem(row, checks)
+    if (failed.value) return void say(failed.value.message)
+    if (ask && !(await sure(typeof ask === 'function' ? ask(row) : ask))) return
+    await run(row)
+  }
+}

@@ -1,0 +1,82 @@
+/** Makers for the fields of forms and filter sheets, and the small functions that go with them. */
+import { isEmpty } from '../checks'
+import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row } from './words'
+
+type More = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
+type Keys = string | [words: string, code: string]
+
+const field = (kind: Field['kind'], label: string, keys: Keys, more?: More): Field => {
+  const [value, code] = typeof keys === 'string' ? [keys, undefined] : keys
+  return { kind, label, value, code, ...more }
+}
+
+export const text = (label: string, key: string, more?: More) => field('text', label, key, more)
+/** A text of several lines. */
+export const area = (label: string, key: string, more?: More) => field('area', label, key, more)
+export const date = (label: string, key: string, more?: More) => field('date', label, key, more)
+/** A day with hours and minutes. */
+export const time = (label: string, key: string, more?: More) => field('time', label, key, more)
+/** Province, city and district, joined under the key; `then` gets the three choices. */
+export const region = (label: string, key: string, more?: More) => field('region', label, key, more)
+/** On or off, kept as 1 or 0. */
+export const toggle = (label: string, key: string, more?: More) => field('toggle', label, key, more)
+/** Uploaded files or pictures, a list of records. */
+export const files = (label: string, key: string, more?: More) => field('files', label, key, more)
+
+/**
+ * One of many, on a wheel.
+ * A single key takes the words; an empty words key keeps the code alone. Fixed choices have codes of text: the number 0 counts as empty.
+ */
+export const pick = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('pick', label, keys, { from, ...more })
+/** One of a few, all in sight. */
+export const radio = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('radio', label, keys, { from, ...more })
+/** Some of a few. The key takes their codes: as a list if it holds one, else as text with commas. */
+export const ticks = (label: string, key: string, from: Choice[] | Choices, more?: More) => field('ticks', label, key, { from, ...more })
+
+const range = (sort: 'DATE' | 'NUM') => (keys: Keys) =>
+  typeof keys === 'string' ? ([`_${keys}_${sort}_START_`, `_${keys}_${sort}_END_`] as [string, string]) : keys
+/** Two days. One name gives the keys by which the server knows a range of that field. */
+export const dates = (label: string, keys: Keys, more?: More) => field('dates', label, range('DATE')(keys), more)
+export const numbers = (label: string, keys: Keys, more?: More) => field('numbers', label, range('NUM')(keys), more)
+
+/** Filled by another screen. */
+export const chooser = (label: string, key: string, fill: Of, more?: More) => field('chooser', label, key, { fill, ...more })
+
+export const isField = (line: Line): line is Field => 'kind' in line
+
+/** Asks a list for rows whose field holds a part of what was typed. */
+export const like = (...names: string[]) => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, 1]))
+
+/** The server sends a code as 15 or as "15". */
+export const is = (code: unknown, ...wanted: (string | number)[]) => code != null && wanted.some(each => String(each) === String(code))
+
+/** The first check that fails. */
+export function problem(row: Row, checks: Check[] = []): Problem | undefined {
+  for (const check of checks) {
+    if (typeof check === 'function') {
+      const found = check(row)
+      if (found) return typeof found === 'string' ? { message: found } : found
+      continue
+    }
+    const [fails, message] = check
+    if (typeof fails === 'function' ? fails(row) : isEmpty(row[fails]))
+      return { message, row, key: typeof fails === 'string' ? fails : undefined }
+  }
+}
+
+/** The checks of every row of a list. */
+export const inEach = (key: string, checks: Check[]) => (record: Row) => {
+  for (const row of (record[key] ?? []) as Row[]) {
+    const found = problem(row, checks)
+    if (found) return found
+  }
+}
+
+/** For a screen that shows nothing in place of "-". */
+export const quiet = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))
+
+/** The words of fixed choices for a record that holds only the code. */
+export const wordOf =
+  (from: Choice[]): Format =>
+  code =>
+    from.find(choice => is(choice.code, code))?.name ?? ''

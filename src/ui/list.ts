@@ -1,0 +1,162 @@
+/** What a list asks, page by page. ListPage draws it. */
+import { computed, reactive, ref, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import { onPull, onShow, thisPage } from '../navigation'
+import { explain, type Operation, type Row } from '../protocol/request'
+import type { Field } from './words'
+
+export interface ListRules {
+  /** Answers a page. Where the page lies in the answer is found, not told. */
+  ask: Operation
+  /** Sent with every page: the company, `like('ORDER_BILLCODE', …)`, fixed keys. A function is asked each time. */
+  query?: Row | (() => Row)
+  search?: [key: string, hint: string]
+  filters?: Field[]
+  tabs?: { text: string; query: Row }[]
+  /** Filter values that another screen asked for, set anew on each show. */
+  preset?: Row
+  /** Asks again whenever the screen is shown. */
+  fresh?: boolean
+  /** What turns "筛选" blue: else the sheet's fields; 'all' adds the search box. */
+  lit?: 'all' | string[]
+  /** Finance lists count pages as pageNo; `whole` ones also send the page record and the words of choices, and end with its last page. */
+  counter?: 'pageNo'
+  whole?: boolean
+  /** The list comes whole with one answer. */
+  once?: boolean
+  /** Asks nothing until refresh() is called. */
+  wait?: boolean
+}
+
+const PAGE_SIZE = 10
+
+/** The record that holds the rows: the answer itself, or one within it. */
+function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } {
+  const places = [answer, answer?.data, answer?.page, answer?.data?.page, answer?.data?.data, answer?.data?.data?.page]
+  for (const place of places) {
+    const rows = Array.isArray(place) ? place : (place?.result ?? place?.list)
+    if (Array.isArray(rows))
+      return { rows: rows.filter(row => row && typeof row === 'object'), last: place.totalPage, total: place.totalCount }
+  }
+  return { rows: [] }
+}
+
+export function useList(rules: ListRules) {
+  const { search, filters = [], tabs } = rules
+  const searchKey = search?.[0]
+  const keys = filters.flatMap(({ value, code }) => [value, code!]).filter(Boolean)
+  // Empty filters are sent as empty texts.
+  const nothing = Object.fromEntries([...(searchKey ? [searchKey] : []), ...keys].map(key => [key, '']))
+  const filter = reactive<Row>({ ...nothing, ...rules.preset })
+  const rows = shallowRef<Row[]>([])
+  const asking = ref(false)
+  /** No page has come since the list was asked anew: the next try begins with the first. */
+  const anew = ref(true)
+  const ended = ref(false)
+  /** Why the last page did not come. */
+  const refusal = ref<string>()
+  const tab = ref(0)
+  const total = ref(0)
+  const lit = ref(false)
+  const opened = shallowReactive({ card: undefined as unknown })
+  const onPage: ((first: boolean) => void)[] = []
+  let page = 0
+  let turn = 0
+
+  const record = (next: number) => {
+    const asked: Row = { ...filter }
+    if (!rules.whole) for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
+    const fixed = typeof rules.query === 'function' ? rules.query() : rules.query
+    const paging = rules.whole ? { pageNo: next, totalPage: 0 } : { [rules.counter ?? 'pageNumber']: next }
+    return { pageSize: PAGE_SIZE, ...paging, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
+  }
+
+  /** An answer that belongs to an earlier question is dropped; a load always ends, whatever the answer. */
+  async function ask(next: number) {
+    const own = ++turn
+    asking.value = true
+    refusal.value = undefined
+    let came = false
+    await rules.ask(
+      record(next),
+      answer => {
+        if (own !== turn) return
+        came = true
+        const found = pageOf(answer)
+        rows.value = next === 1 ? found.rows : [...rows.value, ...found.rows]
+        page = next
+        anew.value = false
+        total.value = Number(found.total) || rows.value.length
+        ended.value = rules.once || (rules.whole && found.last !== undefined ? next >= Number(found.last) : found.rows.length < PAGE_SIZE)
+        opened.card = undefined
+        for (const each of onPage) each(next === 1)
+      },
+      answer => {
+        if (own !== turn) return
+        explain(answer?.message)
+        refusal.value = String(answer?.message ?? '').split('错误代码')[0]
+      },
+    )
+    if (own !== turn) return
+    if (!came) refusal.value ||= '请稍后再试'
+    asking.value = false
+  }
+
+  const chosen = (key: string) => filter[key] !== undefined && filter[key] !== '' && filter[key] !== null
+  function start() {
+    lit.value = (Array.isArray(rules.lit) ? rules.lit : rules.lit === 'all' && searchKey ? [...keys, searchKey] : keys).some(chosen)
+    anew.value = true
+    return ask(1)
+  }
+
+  const list = reactive({
+    rules,
+    filter,
+    rows,
+    asking,
+    anew,
+    ended,
+    refusal,
+    tab,
+    total,
+    lit,
+    opened,
+    /** Told whenever a page has come. */
+    onPage,
+    first: computed(() => !rows.value.length),
+    /** Asks anew and keeps the rows until the answer. */
+    refresh: () => start(),
+    /** A search or another tab empties the rows at once. */
+    find() {
+      rows.value = []
+      ended.value = false
+      return start()
+    },
+    more: () => ask(anew.value ? 1 : page + 1),
+    choose(at: number) {
+      if (at === tab.value) return
+      tab.value = at
+      list.find()
+    },
+    /** Empties every filter, the search box too, and asks nothing. Finance lists keep the search box. */
+    reset() {
+      const kept = rules.whole && searchKey ? { [searchKey]: filter[searchKey] } : {}
+      for (const key of Object.keys(filter)) if (!(key in nothing)) delete filter[key]
+      Object.assign(filter, nothing, kept)
+    },
+  })
+
+  const { row } = thisPage()
+  if (row.refresh) onPull(list.refresh)
+  if (rules.fresh || rules.preset)
+    onShow(first => {
+      if (first) return
+      if (rules.preset) Object.assign(filter, rules.preset)
+      list.refresh()
+    })
+  if (!rules.wait) start()
+  return list
+}
+
+export type List = ReturnType<typeof useList>
+/** The list that a card lies on. */
+export const LIST: InjectionKey<List> = Symbol('list')

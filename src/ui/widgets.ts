@@ -1,0 +1,25 @@
+/** The widget library with its style, and ours after it. Screens import widgets from here, so that the order of the styles holds. */
+import 'vant/lib/index.css'
+import './style.css'
+export {
+  Badge,
+  Calendar,
+  DatePicker,
+  Field as TextField,
+  ImagePreview,
+  List as PagedRows,
+  Picker,
+  PickerGroup,
+  Popup,
+  PullRefresh,
+  Rate,
+  Stepper,
+  Swipe,
+  SwipeItem,
+  Switch,
+  Tab,
+  Tabs,
+  TimePicker,
+  showImagePreview,
+  showToast,
+} from 'vant'

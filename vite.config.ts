@@ -1,0 +1,75 @@
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig, runnerImport, transformWithEsbuild, type Plugin } from 'vite'
+
+/** The server that plays along, on the app's own port. While developing, an edit of it counts from the next request. */
+const standIn: Plugin = {
+  name: 'stand-in',
+  configureServer(server) {
+    const load = () => server.ssrLoadModule('/stand-in/port.ts')
+    server.middlewares.use('/stand-in', (ask, reply, next) =>
+      load()
+        .then(({ answer }) => answer(ask, reply))
+        .catch(next),
+    )
+    server.httpServer?.once('listening', () => setTimeout(() => load().then(({ welcome }) => console.log(welcome()), console.error), 300))
+  },
+  async configurePreviewServer(server) {
+    const { module } = await runnerImport<typeof import('./stand-in/port')>('./stand-in/port.ts')
+    server.middlewares.use('/stand-in', module.answer)
+  },
+}
+
+/** The first screen's style stands in the page itself: a linked sheet would hold it back. */
+const startStyle: Plugin = {
+  name: 'start-style',
+  transformIndexHtml: {
+    order: 'pre',
+    handler: async html => {
+      const { code } = await transformWithEsbuild(readFileSync('src/ui/start.css', 'utf8'), 'start.css', { loader: 'css', minify: true })
+      return html.replace('/* start.css */', () => code.trim())
+    },
+  },
+}
+
+/** In a built app only its own scripts, styles and fonts run; what stands in the page itself is let in by its digest. */
+const policy: Plugin = {
+  name: 'content-policy',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const digests = [...html.matchAll(/<style>([\s\S]*?)<\/style>/g)].map(
+        ([, text]) => `'sha256-${createHash('sha256').update(text!).digest('base64')}'`,
+      )
+      const rules = [
+        "default-src 'self'",
+        "script-src 'self'",
+        `style-src 'self' ${digests.join(' ')}`,
+        "style-src-attr 'unsafe-inline'",
+        "font-src 'self'",
+        'img-src http: https: data: blob:',
+        'media-src http: https: blob:',
+        'connect-src http: https: blob:',
+        'frame-src http: https: blob:',
+        "object-src 'none'",
+        "base-uri 'none'",
+      ]
+      return html.replace('<head>', `<head>\n    <meta http-equiv="Content-Security-Policy" content="${rules.join('; ')}" />`)
+    },
+  },
+}
+
+export default defineConfig({
+  plugins: [vue(), standIn, startStyle, policy],
+  server: { host: true, port: 5173, hmr: { overlay: false } },
+  build: {
+    target: 'es2022',
+    outDir: process.env.DIST || 'dist',
+    assetsInlineLimit: 0,
+    modulePreload: { polyfill: false },
+    chunkSizeWarningLimit: 1500,
+  },
+  test: { include: ['src/**/*.test.ts', 'stand-in/**/*.test.ts'], environment: 'node' },
+} as import('vitest/config').ViteUserConfig)
