@@ -1,6 +1,6 @@
 /** What every journey starts from: the built app on a server of its own, and people who are logged in. */
 import { createHash } from 'node:crypto'
-import { test as base, type Browser, type Page } from '@playwright/test'
+import { test as base, type Browser, type BrowserContext, type Page } from '@playwright/test'
 import { preview } from 'vite'
 import { launch } from './browser'
 export { expect } from '@playwright/test'
@@ -20,8 +20,8 @@ export async function session(site: string, user: string): Promise<Record<string
 }
 
 interface World {
-  /** A phone with the app on it, logged in as somebody or nobody, on a page of the app. */
-  open(as?: string, path?: string): Promise<Page>
+  /** A phone with the app on it, logged in as somebody or nobody, on a page of the app; "prepare" comes before the app does. */
+  open(as?: string, path?: string, prepare?: (context: BrowserContext) => Promise<void>): Promise<Page>
   /** Makes trouble at the server for one operation: 500, 1, 2, 3, 'silent', 'slow' or 'thin'; 'none' ends it. */
   trouble(name: string, how: string | number): Promise<void>
 }
@@ -51,7 +51,7 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
     await fetch(`${site}/stand-in/desk`, { method: 'POST', body: new URLSearchParams() })
     const contexts: { close(): Promise<void> }[] = []
     const faults: string[] = []
-    await use(async (as, path = '') => {
+    await use(async (as, path = '', prepare) => {
       const context = await chrome.newContext({ ...phone, baseURL: site })
       contexts.push(context)
       if (as) {
@@ -62,6 +62,9 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
           for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
         }, kept)
       }
+      await prepare?.(context)
+      // A developer's edit must not reload the page in the midst of a journey.
+      if (process.env.SITE) await context.routeWebSocket(/.*/, () => {})
       const page = await context.newPage()
       page.on('pageerror', fault => faults.push(String(fault.stack ?? fault)))
       await page.goto('/' + (path && '#' + path))

@@ -31,6 +31,8 @@ if (as !== 'nobody') {
     for (const [key, value] of Object.entries(held)) localStorage.setItem('lyyd.' + key, JSON.stringify(value))
   }, kept)
 }
+// Somebody else's edit must not reload the page in the midst of its steps.
+await context.routeWebSocket(/.*/, () => {})
 const page = await context.newPage()
 page.on('pageerror', fault => console.log('UNCAUGHT', fault.stack ?? fault))
 page.on('console', line => ['error', 'warning'].includes(line.type()) && console.log(line.type(), line.text()))

@@ -1,0 +1,76 @@
+/** Pictures and papers, made when they are asked for. */
+import { crc32, deflateSync } from 'node:zlib'
+
+const plain = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
+
+/** A picture for any name: the same name always gives the same colours. Chinese names are written on it. */
+export function picture(name: string) {
+  const title = name
+    .split('/')
+    .pop()!
+    .replace(/\.\w+$/, '')
+  const hue = 190 + [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 60, 7)
+  const words = /[\u4e00-\u9fff]/.test(title)
+    ? `<text x="375" y="215" font-size="56" fill="#fff" text-anchor="middle">${plain(title)}</text>`
+    : ''
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 400" preserveAspectRatio="xMidYMid slice" font-family="sans-serif">
+<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="hsl(${hue} 55% 52%)"/><stop offset="1" stop-color="hsl(${hue - 15} 60% 72%)"/></linearGradient></defs>
+<path fill="url(#sky)" d="M0 0h750v400H0z"/><path fill="#fff" opacity=".16" d="M0 330 190 210l130 90 170-150 260 190v60H0z"/>${words}</svg>`
+}
+
+/** The digits, five dots wide and seven high: a letter of base 32 is a row. */
+const dots = ['ehjlphe', '4c4444e', 'eh1248v', 'v2421he', '26aiv22', 'vgu11he', '68guhhe', 'v124888', 'ehhehhe', 'ehhf12c']
+
+/** The picture of a verification code, as a PNG file: the app shows its bytes as one. */
+export function codePicture(code: string) {
+  const [size, width, height] = [4, code.length * 24 + 12, 44]
+  const pixels = Buffer.alloc((width + 1) * height, 0xff)
+  for (let y = 0; y < height; y++) pixels[y * (width + 1)] = 0
+  ;[...code].forEach((digit, at) =>
+    [...dots[Number(digit)]!].forEach((row, line) => {
+      for (let dot = 0; dot < 5; dot++) {
+        if (!((parseInt(row, 32) >> (4 - dot)) & 1)) continue
+        for (let y = 0; y < size; y++)
+          pixels.fill(
+            0x40,
+            (8 + line * size + y) * (width + 1) + 9 + at * 24 + dot * size,
+            (8 + line * size + y) * (width + 1) + 9 + at * 24 + (dot + 1) * size,
+          )
+      }
+    }),
+  )
+  const number = (value: number) => Buffer.from([value >>> 24, value >>> 16, value >>> 8, value])
+  const chunk = (name: string, data: Buffer) => {
+    const body = Buffer.concat([Buffer.from(name), data])
+    return Buffer.concat([number(data.length), body, number(crc32(body))])
+  }
+  return Buffer.concat([
+    Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]),
+    chunk('IHDR', Buffer.concat([number(width), number(height), Buffer.from([8, 0, 0, 0, 0])])),
+    chunk('IDAT', deflateSync(pixels)),
+    chunk('IEND', Buffer.alloc(0)),
+  ])
+}
+
+/** A one-page paper that says its name. */
+export function paper(title: string) {
+  const hex = [...title].map(letter => letter.charCodeAt(0).toString(16).padStart(4, '0')).join('')
+  const text = `BT /F 24 Tf 72 740 Td <${hex}> Tj ET`
+  const objects = [
+    '<</Type/Catalog/Pages 2 0 R>>',
+    '<</Type/Pages/Kids[3 0 R]/Count 1>>',
+    '<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Contents 4 0 R/Resources<</Font<</F 5 0 R>>>>>>',
+    `<</Length ${text.length}>>stream\n${text}\nendstream`,
+    '<</Type/Font/Subtype/Type0/BaseFont/STSong-Light/Encoding/UniGB-UCS2-H/DescendantFonts[6 0 R]>>',
+    '<</Type/Font/Subtype/CIDFontType0/BaseFont/STSong-Light/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 2>>/FontDescriptor 7 0 R>>',
+    '<</Type/FontDescriptor/FontName/STSong-Light/Flags 6/FontBBox[-25 -254 1000 880]/ItalicAngle 0/Ascent 880/Descent -120/CapHeight 880/StemV 93>>',
+  ]
+  let file = '%PDF-1.4\n'
+  const places = objects.map((object, i) => {
+    const place = file.length
+    file += `${i + 1} 0 obj${object}endobj\n`
+    return String(place).padStart(10, '0') + ' 00000 n \n'
+  })
+  const size = objects.length + 1
+  return `${file}xref\n0 ${size}\n0000000000 65535 f \n${places.join('')}trailer<</Size ${size}/Root 1 0 R>>\nstartxref\n${file.length}\n%%EOF`
+}

@@ -1,0 +1,158 @@
+/**
+ * The forms that most operations take. An area is a record of them by name: for a path what follows "qvpaas/", for a component its
+ * id. What an operation gives lies under `data` of the answer, unless it says otherwise with `top` or `bare`.
+ */
+import { type Kind, type Row } from './records'
+import type { User } from './people'
+
+/** Where a request came in: a few operations ask. */
+export interface Visit {
+  root: 'client' | 'manage'
+  /** The browser or phone, also before anyone has logged in. */
+  visitor: string
+  tokenId: string
+}
+/** Never async: a refusal puts back what this request changed, and no other may change it meanwhile. */
+export type Operation = ((ask: Row, me: User, visit: Visit) => unknown) & { open?: true }
+export type Area = Record<string, Operation>
+
+/** An answer whose parts don't lie under `data`. */
+export class Whole {
+  constructor(readonly body: unknown) {}
+}
+export const top = (parts: Row) => new Whole({ code: 0, message: '操作成功', ...parts })
+/** The answer itself is a list, or a text such as an address. */
+export const bare = (body: unknown) => new Whole(body)
+
+/** Puts a record where the app reads it: '' (at the top), 'data', 'data.page', 'data.data' … */
+export function put(place: string, record: unknown) {
+  if (!place) return top(record as Row)
+  const [first, ...inner] = place.split('.')
+  return top({ [first!]: inner.reduceRight((held, name) => ({ [name]: held }), record) })
+}
+
+/** Operations that answer without a session; `me` is nobody then. */
+export const open = (area: Area): Area =>
+  Object.fromEntries(
+    Object.entries(area).map(([name, run]) => [name, Object.assign(((...given) => run(...given)) as Operation, { open: true as const })]),
+  )
+
+/** Which records a list holds: those of a party, in certain states, or by any other rule. */
+type Which = string | number[] | ((row: Row, me: User, ask: Row) => boolean)
+
+/** A page of records. Without a party: all that the company takes part in, and everybody's where the kind is open. */
+export const list =
+  (place: string, kind: Kind, ...which: Which[]): Operation =>
+  (ask, me) =>
+    put(place, paged(ask, found(ask, me, kind, which)))
+
+function found(ask: Row, me: User, kind: Kind, which: Which[]) {
+  const mine = which.some(rule => typeof rule === 'string') || kind.is.open ? () => true : kind.isParty
+  const fits = (row: Row) =>
+    which.every(rule => {
+      if (typeof rule === 'string') return row.parties[rule] === me.company
+      return Array.isArray(rule) ? rule.includes(row[kind.state]) : rule(row, me, ask)
+    })
+  const seen = kind.all.filter(row => mine(row, me) && fits(row)).map(row => kind.show(row, me))
+  return sorted(ask, seen.filter(matches(ask, me, seen)))
+}
+
+export function paged(ask: Row, rows: Row[]) {
+  const pageSize = Number(ask.pageSize) || 10
+  const pageNumber = Number(ask.pageNumber ?? ask.pageNo ?? ask.page) || 1
+  const result = rows.slice((pageNumber - 1) * pageSize, pageNumber * pageSize)
+  return {
+    result,
+    pageNumber,
+    pageNo: pageNumber,
+    pageSize,
+    totalCount: rows.length,
+    totalPage: Math.max(1, Math.ceil(rows.length / pageSize)),
+  }
+}
+
+function sorted(ask: Row, rows: Row[]) {
+  const by = String(ask.SORT ?? '')
+  if (!rows.some(row => by in row)) return rows
+  const turn = ask.SORT_ORDER === 'DESC' ? -1 : 1
+  return rows.sort((one, other) => (one[by] < other[by] ? -turn : one[by] > other[by] ? turn : 0))
+}
+
+/**
+ * The filters of all lists. `_X_IS_LIKE_` marks a field of which a part is enough; a list that marks nothing means parts of texts.
+ * `_X_DATE_START_` and the like bound a range, end days whole. Several values are joined by commas.
+ */
+export function matches(ask: Row, me: { company: string }, rows: Row[]) {
+  const tests: ((row: Row) => boolean)[] = []
+  const marked = Object.keys(ask).some(name => name.endsWith('_IS_LIKE_'))
+  const has = (name: string) => rows.some(row => name in row)
+
+  for (const [name, sent] of Object.entries(ask)) {
+    if (sent === '' || sent == null || typeof sent === 'object') continue
+    const text = String(sent).trim()
+    const [, field, sort, end] = /^_(.+?)(_DATE|_NUM)?_(START|END)_$/.exec(name) ?? []
+    if (field) {
+      // "_CREATE_DATE_START_" bounds CREATE_DATE, "_DATE_START_DATE_START_" bounds DATE_START.
+      const of = has(field) ? field : field + (sort ?? '')
+      if (!has(of)) continue
+      const read = (value: unknown) => (sort === '_NUM' ? Number(value) : String(value ?? '').slice(0, text.length))
+      tests.push(row => (row[of] ?? '') !== '' && (end === 'START' ? read(row[of]) >= read(text) : read(row[of]) <= read(text)))
+    } else if (/^(keyword|PMSP_KEY)$/i.test(name)) {
+      tests.push(row => Object.values(row).some(value => typeof value === 'string' && value.includes(text)))
+    } else if (!steers(name, text, me) && has(name)) {
+      const part = ask[`_${name}_IS_LIKE_`] || !marked
+      tests.push(({ [name]: value }) =>
+        text.split(',').some(one => (part && typeof value === 'string' ? value.includes(one) : String(value ?? '') === one)),
+      )
+    }
+  }
+  return (row: Row) => tests.every(test => test(row))
+}
+/** The words of a choice come beside its code, and most lists say who asks. */
+const steers = (name: string, text: string, me: { company: string }) => /STR$/.test(name) || (name === 'MEMBER_CODE' && text === me.company)
+
+/** One record, with further parts where a screen reads more than the bill. */
+export const detail =
+  (place: string, kind: Kind, parts?: (row: Row, me: User) => Row): Operation =>
+  (ask, me) => {
+    const row = kind.read(ask, me)
+    return put(place, { ...kind.show(row, me), ...parts?.(row, me) })
+  }
+
+/** One record taken apart, as many screens read it: the bill under one name, its lists under theirs. */
+export const apart =
+  (kind: Kind, bill: string, ...lists: string[]): Operation =>
+  (ask, me) => {
+    const shown = kind.show(kind.read(ask, me), me)
+    return { [bill]: shown, ...Object.fromEntries(lists.map(name => [name, shown[name] ?? []])) }
+  }
+
+/** One line of the kind's table of steps; what the app sends with it is kept. */
+export const step =
+  (kind: Kind, does: string | ((ask: Row) => string)): Operation =>
+  (ask, me) => {
+    kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me, ask)
+  }
+
+/**
+ * A new record, or the step "save" of the one that is named; then perhaps a further step.
+ * `sent` finds the record in what the app sends, such as { ...ask.main, detailList: ask.detailList }.
+ */
+export const save =
+  (
+    place: string,
+    kind: Kind,
+    sent: (ask: Row) => Row = ask => ask,
+    then: (ask: Row) => string | undefined | false = () => undefined,
+  ): Operation =>
+  (ask, me) => {
+    const record = sent(ask)
+    const row = kind.named(record) ? kind.do('save', kind.one(record, me), me, record) : kind.add(record, me)
+    const next = then(ask)
+    if (next) kind.do(next, row, me, ask)
+    return put(place, kind.show(row, me))
+  }
+
+/** How many records wait in these states for the company: the number on a to-do tile. */
+export const waiting = (kind: Kind, me: User, ...states: number[]) =>
+  kind.all.filter(row => kind.isParty(row, me) && states.includes(row[kind.state])).length

@@ -1,0 +1,178 @@
+/**
+ * The stand-in server plays the platform's part, in memory, for running and testing the app. Here every wire form becomes one
+ * question (a name and a record) and one answer.
+ *
+ *   records.ts, operations.ts   what bills are, and the forms that operations take
+ *   areas/                      one file for each business area; a new one also gets a line in areas.ts
+ *   seeds.ts, words.ts          likely values, dictionaries
+ *   people.ts, menus.ts         who can log in, and what they see
+ *
+ * In tests: `vi.stubGlobal('fetch', standIn.as('buyer').fetch)` answers the app's own requests, `standIn.as('seller')(name, record)`
+ * plays the other side, `standIn.trouble(name, how)` makes an operation fail, `standIn.reset()` begins anew.
+ */
+import { areas } from './areas'
+import { forgetCodes } from './codes'
+import { fileAt, forgetFiles } from './files'
+import { Whole, type Operation, type Visit } from './operations'
+import { desk, pages } from './pages'
+import { account } from './people'
+import { beginAnew, kinds, Refusal, wholly, type Row } from './records'
+import { openSession, sessionOf } from './sessions'
+import { atHost } from './signing'
+
+/** An HTTP status, an answer code, no answer, a late one, or one without its data. */
+const hows = [500, 1, 2, 3, 'silent', 'slow', 'thin'] as const
+export type Trouble = (typeof hows)[number]
+
+/** What a browser's fetch throws when nobody answers. */
+export class NoAnswer extends TypeError {}
+
+const operations = new Map<string, Operation>()
+for (const area of areas)
+  for (const [name, run] of Object.entries(area)) {
+    if (operations.has(name)) throw new Error(`Two areas answer ${name}`)
+    operations.set(name, run)
+  }
+
+const troubles = new Map<string, Trouble>()
+const calls: { name: string; ask: Row; user: string; root: Visit['root'] }[] = []
+
+const answered = (body: unknown, status = 200) => {
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  return new Response(text, {
+    status,
+    headers: { 'content-type': `${typeof body === 'string' ? 'text/plain' : 'application/json'}; charset=utf-8` },
+  })
+}
+const refused = (code: number, message: string) => answered({ code, message })
+
+async function respond(request: Request): Promise<Response> {
+  const url = new URL(request.url)
+  atHost(url.origin)
+  const path = decodeURIComponent(url.pathname).replace(/^\/stand-in\//, '')
+  if (path.startsWith('files/')) return fileAt(path.slice(6))
+  const form = await read(request)
+  if (path === 'desk') return deskAnswer(request, form)
+  const page = pages[path]
+  if (page) return safely(path, () => page(url, form))
+
+  const [, root, rest] = /^(client|manage)\/(?:qvpaas\/)?(.+)$/.exec(path) ?? []
+  if (!rest) return answered('没有这个地址', 404)
+  const isComponent = rest === 'jscomp/run.htm'
+  const name = isComponent ? String(form.compId) : rest.startsWith('mobile-static/') ? 'mobile-static' : rest
+  const ask = isComponent ? JSON.parse(form.params || '{}') : { ...trimmed(url.searchParams), ...unfolded(form) }
+  return run(name, name === 'mobile-static' ? { path: rest } : ask, root as Visit['root'], request.headers.get('cookie'))
+}
+
+async function run(name: string, ask: Row, root: Visit['root'], cookies: string | null): Promise<Response> {
+  const { me, tokenId } = sessionOf(cookies)
+  calls.push({ name, ask: { ...ask }, user: me.id, root })
+  if (calls.length > 5000) calls.shift()
+  const trouble = troubles.get(name)
+  if (trouble === 'silent') throw new NoAnswer()
+  if (trouble === 'slow') await new Promise(resolve => setTimeout(resolve, 3000))
+  if (trouble === 'thin') return answered({ code: 0 })
+  if (trouble === 500) return answered({ code: 500, message: '服务器内部错误' }, 500)
+  if (typeof trouble === 'number') return refused(trouble, trouble === 2 ? '登录已失效' : '操作失败，请联系管理员')
+
+  const operation = operations.get(name)
+  if (!operation) {
+    console.warn(`Stand-in: nobody answers ${name}`)
+    return refused(1, `替身服务器没有此操作：${name}`)
+  }
+  if (!me.id && !operation.open) return refused(2, '登录已失效')
+  const visitor = /\bvisitor=([\w-]+)/.exec(cookies ?? '')?.[1] ?? ''
+  return safely(name, () => {
+    for (const kind of kinds) kind.tick()
+    const found = wholly(() => operation(ask, me, { root, visitor, tokenId }))
+    if (found instanceof Response) return found
+    return answered(found instanceof Whole ? found.body : { code: 0, message: '操作成功', data: found ?? {} })
+  })
+}
+
+function safely(name: string, work: () => Response): Response {
+  try {
+    return work()
+  } catch (reason) {
+    if (reason instanceof Refusal) return refused(reason.code, reason.message)
+    console.error(`Stand-in: ${name}`, reason)
+    return answered({ code: 500, message: '服务器内部错误' }, 500)
+  }
+}
+
+async function read(request: Request): Promise<Row> {
+  if (request.method !== 'POST') return {}
+  const type = request.headers.get('content-type') ?? ''
+  if (type.includes('json')) return JSON.parse((await request.text()) || '{}')
+  return type.includes('form') ? Object.fromEntries(await request.formData()) : {}
+}
+/** Lists and records travel as JSON text inside a form. */
+const unfolded = (form: Row): Row =>
+  Object.fromEntries(
+    Object.entries(form).map(([name, value]) => [
+      name,
+      typeof value === 'string' && /^\s*(\{["}]|\[[\]{["])/.test(value) ? parsed(value) : value,
+    ]),
+  )
+function parsed(text: string) {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+/** One address of the app carries a blank behind a value. */
+const trimmed = (query: URLSearchParams): Row => Object.fromEntries([...query].map(([name, value]) => [name, value.trim()]))
+
+function deskAnswer(request: Request, form: Row) {
+  if (request.method !== 'POST') return desk(troubles, standIn.names(), [...hows])
+  if (form.name)
+    standIn.trouble(
+      form.name,
+      hows.find(how => String(how) === form.how),
+    )
+  else standIn.reset()
+  return new Response(null, { status: 303, headers: { location: '/stand-in/desk' } })
+}
+
+type Fetch = (input: string | URL | Request, init?: RequestInit) => Promise<Response>
+
+export const standIn = {
+  /** Answers like the platform's server; relative addresses are taken as the app's own. */
+  fetch: (async (input, init) =>
+    respond(input instanceof Request ? new Request(input, init) : new Request(new URL(input, 'http://localhost'), init))) as Fetch,
+
+  /** Plays a user: `as('seller')(name, record)` gives the answer's body, or throws a refusal; its `fetch` sends this user's session. */
+  as(login: string) {
+    const { USER_ID } = account.rows.find(({ LOGIN_ID }) => LOGIN_ID === login)!
+    const cookie = `as=${USER_ID}@${openSession(USER_ID)}`
+    const play = async (name: string, ask: Row = {}): Promise<any> => {
+      const text = await (await run(name, structuredClone(ask), 'client', cookie)).text()
+      const body = parsed(text)
+      if (body?.code) throw new Refusal(body.message, body.code)
+      return body
+    }
+    const fetch: Fetch = (input, init) => {
+      const request = input instanceof Request ? new Request(input, init) : new Request(new URL(input, 'http://localhost'), init)
+      request.headers.set('cookie', cookie)
+      return respond(request)
+    }
+    return Object.assign(play, { fetch })
+  },
+
+  /** Makes an operation fail until it is told otherwise. */
+  trouble(name: string, how?: Trouble) {
+    if (how) troubles.set(name, how)
+    else troubles.delete(name)
+  },
+  /** What was asked, in order. */
+  calls,
+  names: () => [...operations.keys()].sort(),
+  reset() {
+    beginAnew()
+    forgetCodes()
+    forgetFiles()
+    troubles.clear()
+    calls.length = 0
+  },
+}

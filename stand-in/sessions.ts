@@ -1,0 +1,31 @@
+/**
+ * Sessions. The app sends its session text as a cookie: any name, then "userId@tokenId"; other cookies may come along. A token
+ * proves itself, so that an edit of this server logs nobody out; only what has ended is remembered.
+ */
+import { createHmac, randomBytes } from 'node:crypto'
+import { account, nobody, password, userOf, type User } from './people'
+
+const proof = (userId: string, begin: string) => createHmac('sha256', password).update(`${userId} ${begin}`).digest('hex').slice(0, 24)
+const ended = new Set<string>()
+const endedUntil = new Map<string, number>()
+
+export function openSession(userId: string) {
+  const begin = `${Date.now().toString(36)}-${randomBytes(6).toString('hex')}`
+  return `${begin}-${proof(userId, begin)}`
+}
+export const endSession = (tokenId: string) => void ended.add(tokenId)
+/** After a new password, whoever came in with the old one is out. */
+export const endSessions = (userId: string) => void endedUntil.set(userId, Date.now())
+
+/** Who asks: the first cookie that holds a living session. */
+export function sessionOf(cookies: string | null): { me: User; tokenId: string } {
+  for (const cookie of (cookies ?? '').split(';')) {
+    const [, userId = '', tokenId = ''] = /=\s*([^=@]+)@([\w-]+)\s*$/.exec(cookie) ?? []
+    const [time = '', nonce = '', mark] = tokenId.split('-')
+    if (!mark || mark !== proof(userId, `${time}-${nonce}`)) continue
+    if (ended.has(tokenId) || parseInt(time, 36) <= (endedUntil.get(userId) ?? 0)) continue
+    const found = account.all.find(({ USER_ID }) => USER_ID === userId)
+    if (found) return { me: userOf(found), tokenId }
+  }
+  return { me: nobody, tokenId: '' }
+}
