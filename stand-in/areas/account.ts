@@ -80,6 +80,8 @@ const register: Operation = ask => {
   return { type: 0 }
 }
 
+company.when(0, file => void (file.AUDIT_MSG = '营业执照不清晰，请重新上传'))
+
 const chosenSettings: Operation = ({ ALIAS_NAME = '' }) => ({
   data: Object.fromEntries(
     String(ALIAS_NAME)

@@ -1,14 +1,14 @@
 import { page } from '../../navigation/table'
 
 export const pages = {
-  '/pages/index/login/login': page('登录'),
-  '/pages/index/login/zhongtai': page(''),
-  '/pages/index/forgetpassword/findpassword': page('找回密码'),
-  '/pages/index/register/register': page('注册'),
-  '/pages/index/register/protocol': page('用户服务协议'),
-  '/pages/index/register/protocols': page('隐私声明'),
-  '/pages/apps/my/moreSet': page('设置'),
-  '/pages/apps/my/trade': page('个人中心', undefined, { tab: true }),
-  '/pages/apps/enterFile/enterFileDetail': page('企业档案'),
-  '/pages/apps/enterFile/enterFileEdite': page('编辑企业信息'),
+  '/pages/index/login/login': page('登录', () => import('./Login.vue')),
+  '/pages/index/login/zhongtai': page('', () => import('./SingleSignOn.vue')),
+  '/pages/index/forgetpassword/findpassword': page('找回密码', () => import('./Recovery.vue')),
+  '/pages/index/register/register': page('注册', () => import('./Registration.vue')),
+  '/pages/index/register/protocol': page('用户服务协议', () => import('./ServiceAgreement.vue')),
+  '/pages/index/register/protocols': page('隐私声明', () => import('./PrivacyStatement.vue')),
+  '/pages/apps/my/moreSet': page('设置', () => import('./Settings.vue')),
+  '/pages/apps/my/trade': page('个人中心', () => import('./PersonalCentre.vue'), { tab: true }),
+  '/pages/apps/enterFile/enterFileDetail': page('企业档案', () => import('./CompanyFile.vue')),
+  '/pages/apps/enterFile/enterFileEdite': page('编辑企业信息', () => import('./CompanyFileForm.vue')),
 }

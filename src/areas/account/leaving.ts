@@ -1,0 +1,21 @@
+/** The ways out of an account, the same wherever they are offered. */
+import { config } from '../../config'
+import { top } from '../../navigation'
+import { common } from '../../protocol/common'
+import { toLogin } from '../../protocol/request'
+import { leave } from '../../session/entrance'
+import { sure, tell } from '../../ui'
+
+/** The phone forgets its user only when the server has ended the session. */
+export async function logOut() {
+  if (!(await sure('是否确认退出登录？'))) return
+  await common.doLogout({}, toLogin)
+  // A session that had ended before leads there, too.
+  if (top.value?.path === '/pages/index/login/login') leave()
+}
+
+/** An account is cancelled by calling the operator; nothing is sent. */
+export async function cancelAccount() {
+  if (!(await sure('是否确认注销此账号？'))) return
+  await tell(`如需注销账号请联系客服，\n 联系电话 ${config.hotline}`, { ok: '已知晓' })
+}
