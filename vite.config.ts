@@ -33,6 +33,14 @@ const startStyle: Plugin = {
   },
 }
 
+/** The widgets' icon font names a stranger's host as its fallback. */
+const ownFonts: Plugin = {
+  name: 'own-fonts',
+  enforce: 'pre',
+  transform: (code, id) =>
+    id.includes('vant') && id.includes('.css') ? code.replace(/,\s*url\(["']?(https?:)?\/\/[^)]*\)(\s*format\([^)]*\))?/g, '') : undefined,
+}
+
 /** In a built app only its own scripts, styles and fonts run; what stands in the page itself is let in by its digest. */
 const policy: Plugin = {
   name: 'content-policy',
@@ -48,7 +56,7 @@ const policy: Plugin = {
         "script-src 'self'",
         `style-src 'self' ${digests.join(' ')}`,
         "style-src-attr 'unsafe-inline'",
-        "font-src 'self'",
+        "font-src 'self' data:",
         'img-src http: https: data: blob:',
         'media-src http: https: blob:',
         'connect-src http: https: blob:',
@@ -61,15 +69,20 @@ const policy: Plugin = {
   },
 }
 
-export default defineConfig({
-  plugins: [vue(), standIn, startStyle, policy],
-  server: { host: true, port: 5173, hmr: { overlay: false } },
-  build: {
-    target: 'es2022',
-    outDir: process.env.DIST || 'dist',
-    assetsInlineLimit: 0,
-    modulePreload: { polyfill: false },
-    chunkSizeWarningLimit: 1500,
-  },
-  test: { include: ['src/**/*.test.ts', 'stand-in/**/*.test.ts'], environment: 'node' },
-} as import('vitest/config').ViteUserConfig)
+export default defineConfig(
+  ({ mode }) =>
+    ({
+      plugins: [vue(), standIn, startStyle, ownFonts, policy],
+      server: { host: true, port: 5173, hmr: { overlay: false } },
+      build: {
+        target: 'es2022',
+        outDir: process.env.DIST || 'dist',
+        // The journeys also need the app with a handle inside (vite build --mode journeys).
+        rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
+        assetsInlineLimit: 0,
+        modulePreload: { polyfill: false },
+        chunkSizeWarningLimit: 1500,
+      },
+      test: { include: ['src/**/*.test.ts', 'stand-in/**/*.test.ts'], environment: 'node' },
+    }) as import('vitest/config').ViteUserConfig,
+)

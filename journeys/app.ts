@@ -21,7 +21,7 @@ export async function session(site: string, user: string): Promise<Record<string
 
 interface World {
   /** A phone with the app on it, logged in as somebody or nobody, on a page of the app; "prepare" comes before the app does. */
-  open(as?: string, path?: string, prepare?: (context: BrowserContext) => Promise<void>): Promise<Page>
+  open(as?: string, path?: string, prepare?: (context: BrowserContext) => Promise<unknown>, start?: string): Promise<Page>
   /** Makes trouble at the server for one operation: 500, 1, 2, 3, 'silent', 'slow' or 'thin'; 'none' ends it. */
   trouble(name: string, how: string | number): Promise<void>
 }
@@ -51,13 +51,14 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
     await fetch(`${site}/stand-in/desk`, { method: 'POST', body: new URLSearchParams() })
     const contexts: { close(): Promise<void> }[] = []
     const faults: string[] = []
-    await use(async (as, path = '', prepare) => {
+    await use(async (as, path = '', prepare, start = '/') => {
       const context = await chrome.newContext({ ...phone, baseURL: site })
       contexts.push(context)
       if (as) {
         const kept = await session(site, as)
         await context.addInitScript(held => {
-          if (sessionStorage.begun) return
+          // A page from outside has no store.
+          if (window !== top || sessionStorage.begun) return
           sessionStorage.begun = 'yes'
           for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
         }, kept)
@@ -67,11 +68,15 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
       if (process.env.SITE) await context.routeWebSocket(/.*/, () => {})
       const page = await context.newPage()
       page.on('pageerror', fault => faults.push(String(fault.stack ?? fault)))
-      await page.goto('/' + (path && '#' + path))
+      // What fails while a screen is drawn is caught and logged; what the network refuses is part of the game.
+      page.on('console', line => {
+        if (line.type() === 'error' && !/^Failed to load resource|ERR_/.test(line.text())) faults.push(line.text())
+      })
+      await page.goto(start + (path && '#' + path))
       return page
     })
     for (const context of contexts) await context.close()
-    if (faults.length) throw new Error('Uncaught in the app:\n' + faults.join('\n'))
+    if (faults.length) throw new Error('Uncaught in the app:\n' + [...new Set(faults.map(fault => fault.slice(0, 800)))].join('\n'))
   },
   trouble: async ({ site }, use) => {
     await use(async (name, how) => {

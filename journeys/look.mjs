@@ -28,6 +28,7 @@ if (as !== 'nobody') {
   const name = manage ? 'BWX-Z1DD-H5B4-GZ061Y97' : 'UDA-I98F-2O1R-9BO82DV3'
   const kept = { sessionID: `${name}=${user.userId}@${user.tokenId}`, bidding_user: user, currentSystem: manage ? 'manage' : 'client' }
   await context.addInitScript(held => {
+    if (window !== top) return
     for (const [key, value] of Object.entries(held)) localStorage.setItem('lyyd.' + key, JSON.stringify(value))
   }, kept)
 }

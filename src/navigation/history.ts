@@ -14,7 +14,7 @@ interface Closable {
 export function openFirst() {
   switchTab(HOME)
   const [path = '', text = ''] = location.hash.slice(1).split(/\?(.*)/s)
-  if (!isPage(path) || path === HOME || (import.meta.env.PROD && !text && !history.state)) return
+  if (!isPage(path) || path === HOME || (import.meta.env.PROD && history.state)) return
   const kept = import.meta.env.DEV && history.state?.query
   open(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
 }

@@ -62,13 +62,11 @@ async function show(address: string | undefined, name?: string) {
   const unmask = mask('加载中...')
   try {
     if (isPicture(name ?? address) || isPicture(address)) return (await import('../ui/viewers')).showPictures([address])
-    if (shell) return await shell.openDocument(address, name)
+    const title = name || decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
+    if (shell) return await shell.openDocument(address, title)
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer
-    ;(await import('../ui/viewers')).showDocument(
-      await answer.blob(),
-      name || decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!),
-    )
+    ;(await import('../ui/viewers')).showDocument(await answer.blob(), title)
   } catch {
     say('打开附件失败')
   } finally {

@@ -24,8 +24,8 @@ const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || is
 export async function send(url: string, { method = 'POST', headers = {}, body, session }: Sending): Promise<Reply | undefined> {
   const known = isPlatform(url)
   try {
-    if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body)
     if (known) keepCookie(session)
+    if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body)
     const answer = await fetch(url, { method, headers, body, signal: AbortSignal.timeout(config.timeout) })
     return { status: answer.status, text: await answer.text() }
   } catch {}
@@ -33,9 +33,10 @@ export async function send(url: string, { method = 'POST', headers = {}, body, s
 
 /** A picture that belongs to the session, such as a verification code, as an address that an image can show. */
 export async function picture(url: string, session?: string): Promise<string | undefined> {
+  const known = isPlatform(url)
   try {
-    if (shell) return await shell.picture(url, session ? { cookie: session } : {})
-    keepCookie(session)
+    if (known) keepCookie(session)
+    if (shell) return await shell.picture(url, known && session ? { cookie: session } : {})
     const answer = await fetch(url, { signal: AbortSignal.timeout(config.timeout) })
     return answer.ok ? URL.createObjectURL(await answer.blob()) : undefined
   } catch {}
@@ -49,6 +50,10 @@ let kept: string | undefined
 function keepCookie(session = '') {
   if (session === kept) return
   for (const root of new Set([config.ROOT_PATH, config.ROOT_PATH_MANAGE])) {
+    if (shell) {
+      shell.keepCookie(root, session)
+      continue
+    }
     const { origin, pathname, protocol } = new URL(root)
     if (origin !== location.origin) continue
     const place = `; path=${pathname}; SameSite=Strict${protocol === 'https:' ? '; Secure' : ''}`

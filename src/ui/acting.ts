@@ -16,7 +16,8 @@ export function useActing() {
   return async ({ checks, ask, run }: Action, row: Row) => {
     failed.value = problem(row, checks)
     if (failed.value) return void say(failed.value.message)
-    if (ask && !(await sure(typeof ask === 'function' ? ask(row) : ask))) return
+    const question = typeof ask === 'function' ? ask(row) : ask
+    if (question && !(await sure(question))) return
     await run(row)
   }
 }

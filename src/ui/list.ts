@@ -1,5 +1,5 @@
 /** What a list asks, page by page. ListPage draws it. */
-import { computed, reactive, ref, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import { computed, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
 import { onPull, onShow, thisPage } from '../navigation'
 import { explain, type Operation, type Row } from '../protocol/request'
 import type { Field } from './words'
@@ -11,6 +11,8 @@ export interface ListRules {
   query?: Row | (() => Row)
   search?: [key: string, hint: string]
   filters?: Field[]
+  /** A filter sheet of the screen's own, for filters that are no short form. It is given the list. */
+  sheet?: Component
   tabs?: { text: string; query: Row }[]
   /** Filter values that another screen asked for, set anew on each show. */
   preset?: Row

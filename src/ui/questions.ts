@@ -17,8 +17,9 @@ export const sure = async (text: string, { title = '', ok = '确定', no = '取�
 /** Tells something that must be read. */
 export const tell = (text: string, more?: { title?: string; ok?: string }) => sure(text, { ...more, no: '' })
 
-/** One of many on a wheel; the empty first row clears, and answers with a choice without a name. */
-export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown) => sheet<Choice>(Wheel, { title, from, chosen })
+/** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `must` leaves that row out. */
+export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, must = false) =>
+  sheet<Choice>(Wheel, { title, from, chosen, must })
 
 /** A day as "yyyy-MM-dd". */
 export const chooseDay = (title: string, chosen?: string, days: { from?: string; to?: string } = {}) =>

@@ -14,6 +14,7 @@ export {
   PullRefresh,
   Rate,
   Stepper,
+  SwipeCell,
   Swipe,
   SwipeItem,
   Switch,

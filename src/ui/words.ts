@@ -40,10 +40,12 @@ export interface Field extends Line {
   from?: Choice[] | Choices
   /** Draws the star. What a save really asks for stands in its checks. */
   must?: boolean | Of
-  /** Greyed while this holds: shown, but takes no taps. */
+  /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by an `off` of its own. */
   off?: Of
   /** Without it "请输入…" or "请选择…" with the label. */
   hint?: string | Of<string>
+  /** Stands behind what is typed: "元". */
+  unit?: string | Of<string | undefined>
   /** Most characters, or most files. */
   max?: number
   /** What the phone's keyboard offers. */
@@ -71,8 +73,8 @@ export interface Action {
   when?: Of
   /** Tried in order on tap; the first that fails is shown, and nothing runs. */
   checks?: Check[]
-  /** The question asked before it runs. */
-  ask?: string | Of<string>
+  /** The question asked before it runs; a function may find that there is none. */
+  ask?: string | Of<string | undefined>
   /** Its button rests until the promise ends. */
   run: Of
   /** On a card: always behind "更多". */

@@ -1,0 +1,107 @@
+/** A whole auction: a buyer signs up, is outbid, wins, pays the service fee and finds the invoice; a seller bids a purchase down. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+/** The next moment of a session comes in a few seconds, and the platform looks at its fee at once. */
+const hurry = (site: string, BOUT_CODE: string) =>
+  fetch(`${site}/stand-in/client/qvpaas/auctions/hurry.htm`, { method: 'POST', body: new URLSearchParams({ BOUT_CODE }) })
+
+const card = (page: Page, text: string | RegExp) => page.getByRole('article').filter({ hasText: text }).first()
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+/** The bid sheet lies over the page that opened it, and both have a button of this name. */
+const bid = (page: Page) => button(page, '我要出价')
+
+test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
+  const page = await open('buyer', '/pages/apps/buyer/salesHall/salesBiddingList')
+  const session = card(page, '销售第1期')
+  const code = /JJ\d+/.exec(await session.innerText())![0]
+  await session.getByRole('button', { name: '我要报名' }).tap()
+  await button(page, '确定').tap()
+  await session.getByRole('button', { name: '竞价参与' }).tap()
+
+  // What can't win is refused before it is sent, and two taps bid once.
+  const bids: string[] = []
+  page.on('request', request => request.url().includes('saveBiddingPrice') && bids.push(request.postData()!))
+  await bid(page).tap()
+  const price = page.getByLabel('出价', { exact: false })
+  for (const [typed, answer] of [
+    ['', '必须出价'],
+    ['0', '必须出价'],
+    ['1', '请大于当前报价'],
+  ] as const) {
+    await price.fill(typed)
+    await bid(page).tap()
+    await expect(page.getByText(answer)).toBeVisible()
+  }
+  expect(bids).toEqual([])
+  await price.fill('811')
+  await bid(page).dblclick()
+  await expect(page.getByText('出价成功')).toBeVisible()
+  await expect(page.getByText('领先', { exact: true })).toBeVisible()
+  expect(bids.map(sent => JSON.parse(sent).price)).toEqual([810])
+
+  // The rival answers; the suggestion follows.
+  await expect(page.getByText('非领先')).toBeVisible({ timeout: 15_000 })
+  await bid(page).tap()
+  await expect(price).toHaveValue('820.00')
+  await bid(page).tap()
+  await expect(page.getByText('领先', { exact: true })).toBeVisible()
+  await hurry(site, code)
+  await expect(page.getByText('已结束')).toBeVisible()
+  await expect(bid(page)).toBeHidden()
+
+  const results = await open('buyer', '/pages/apps/buyerBidding/biddingResult')
+  await card(results, code).getByRole('button', { name: '缴纳服务费' }).tap()
+  await results.getByRole('button', { name: '请选择汇款时间' }).tap()
+  await button(results, '确定').tap()
+  await results.getByLabel('银行流水号').last().fill('20260105001')
+  await button(results, '付款').tap()
+  await expect(results.getByText('请上传付款凭证')).toBeVisible()
+  const chooser = results.waitForEvent('filechooser')
+  await results.getByRole('button', { name: '上传汇款凭证' }).tap()
+  await (await chooser).setFiles({ name: '凭证.png', mimeType: 'image/png', buffer: Buffer.from('') })
+  await button(results, '付款').tap()
+
+  const fee = card(results, code)
+  await expect(fee.getByRole('button', { name: '查看详情' })).toBeVisible()
+  const order = /DD\d+/.exec(await fee.innerText())![0]
+  await hurry(site, code)
+  const invoices = await open('buyer', '/pages/apps/buyerBidding/buyerServiceInvoice')
+  await expect(card(invoices, order)).toContainText('发票金额')
+})
+
+test('a seller waits for a purchase auction to begin and bids the price down', async ({ open, site, trouble }) => {
+  const page = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseBiddingList')
+  const session = card(page, '采购第2期')
+  const code = /JJ\d+/.exec(await session.innerText())![0]
+  await session.getByRole('button', { name: '我要报名' }).tap()
+  await expect(page.getByText('报名后系统将自动冻结该场次对应的保证金')).toBeVisible()
+  await button(page, '确定').tap()
+  await session.getByRole('button', { name: '竞价参与' }).tap()
+  await expect(page.getByText('未开始')).toBeVisible()
+  await expect(bid(page)).toBeHidden()
+  await hurry(site, code)
+  await bid(page).tap()
+
+  const price = page.getByLabel('出价')
+  await price.fill('99999')
+  await bid(page).tap()
+  await expect(page.getByText('请小于当前报价')).toBeVisible()
+  await price.fill('500')
+  await bid(page).tap()
+  await expect(page.getByText('您此次出价500.00 元/吨')).toBeVisible()
+  await button(page, '取消').tap()
+  await expect(page.getByText('已取消出价')).toBeVisible()
+
+  // A refused bid leaves what was typed.
+  await trouble('comp/protal/bidding/saveBiddingPrice.htm', 1)
+  await bid(page).tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('操作失败')).toBeVisible()
+  await expect(price).toHaveValue('500.00')
+  await trouble('comp/protal/bidding/saveBiddingPrice.htm', 'none')
+  await bid(page).tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('出价成功')).toBeVisible()
+  await expect(page.getByText('领先', { exact: true })).toBeVisible()
+})

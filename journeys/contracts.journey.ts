@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+/** What a trader may type as a number, and an address would trip over. */
+const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
+const cards = (page: Page) => page.locator('.record:visible')
+const card = (page: Page) => cards(page).filter({ hasText: NUMBER })
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
+
+/** Signs on the page outside the app, comes back and says so. */
+async function sign(page: Page) {
+  const outside = page.frameLocator('iframe.outside')
+  await expect(outside.getByText(NUMBER)).toBeVisible()
+  await outside.getByRole('button', { name: '确认签章' }).click()
+  await expect(outside.getByText('签章完成')).toBeVisible()
+  await tap(page, '返回')
+  await card(page).getByRole('button', { name: '签章完成' }).click()
+  await tap(page, '确定')
+}
+
+test('a contract is registered by the seller, confirmed by the buyer and sealed by both', async ({ open, trouble }) => {
+  const seller = await open('seller', '/pages/apps/sellerContract/contractPending?from=menu')
+  const deal = cards(seller).filter({ hasText: '澄江煤业' }).filter({ hasText: '合同登记' }).first()
+  const order = await deal.getByRole('heading').innerText()
+  await deal.getByRole('button', { name: '合同登记' }).click()
+  await seller.getByPlaceholder('请输入合同号').fill(` ${NUMBER} `)
+  await tap(seller, '保存')
+  await expect(seller.getByText('请上传合同文件')).toBeVisible()
+  const chooser = seller.waitForEvent('filechooser')
+  await seller.getByText('点击上传').click()
+  await (await chooser).setFiles({ name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await expect(seller.getByText(/合同-\w+\.pdf/)).toBeVisible()
+
+  // Refused once: nothing that was typed is lost.
+  await trouble('comp/app/buyer/contract/saveContract.htm', 1)
+  await tap(seller, '保存')
+  await expect(seller.getByText('操作失败，请联系管理员')).toBeVisible()
+  await expect(seller.getByPlaceholder('请输入合同号')).toHaveValue(new RegExp('甲'))
+  await trouble('comp/app/buyer/contract/saveContract.htm', 'none')
+  await tap(seller, '保存')
+  await expect(card(seller)).toContainText(order)
+  await expect(card(seller)).not.toContainText('合同登记')
+
+  const buyer = await open('buyer', '/pages/apps/buyerContract/contractApproval?from=menu')
+  await card(buyer).getByRole('button', { name: '确认' }).click()
+  await tap(buyer, '拒绝')
+  await tap(buyer, '确认')
+  await expect(buyer.getByText('请输入原因说明')).toBeVisible()
+  await buyer.locator('.chip', { hasText: '确认' }).click()
+  await tap(buyer, '确认')
+  await expect(card(buyer)).toContainText('待盖章')
+
+  // The buyer's company has several seals, the seller's is led to the signing page at once.
+  await card(buyer).getByRole('button', { name: '签章', exact: true }).click()
+  await tap(buyer, '确认')
+  await buyer.getByText('请选择签章人').first().click()
+  await buyer.getByText('合同专用章').click()
+  await tap(buyer, '确定')
+  await tap(buyer, '确认')
+  await sign(buyer)
+  await expect(card(buyer)).toContainText('待对方盖章')
+
+  const both = await open('seller', '/pages/apps/sellerContract/contractApproval?from=menu')
+  await card(both).getByRole('button', { name: '签章', exact: true }).click()
+  await sign(both)
+  await expect(card(both)).toHaveCount(0)
+  const all = await open('seller', '/pages/apps/sellerContract/myContract?from=menu')
+  await expect(card(all)).toContainText('已生效')
+})
+
+test('a contract is made from a template, with the day that it was signed', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerContract/contractPending?from=menu')
+  await cards(page).getByRole('button', { name: '合同登记' }).first().click()
+  await page.getByPlaceholder('请输入合同号').fill(NUMBER)
+  await tap(page, '合同模板')
+  await tap(page, '保存')
+  await page.getByRole('button', { name: '请选择签订时间' }).click()
+  await tap(page, '确定')
+  const day = await page.getByRole('group', { name: '签订时间' }).getByRole('button').innerText()
+  await tap(page, '保存')
+  await expect(card(page)).toContainText('是')
+
+  const all = await open('buyer', '/pages/apps/buyerContract/myContract?from=menu')
+  await expect(card(all)).toContainText(day)
+  await card(all).getByText('点击查看').click()
+  await expect(all.getByText('购销合同.pdf')).toBeVisible()
+})
+
+test('a link into the app cannot name the page to sign on', async ({ open, site }) => {
+  const forged = new URLSearchParams({ SCONTRACT_BILLCODE: 'HT1', BILLTYPE_CODE: 'DT1005', IS_SIGN: '1', url: 'http://example.com/forged' })
+  const page = await open('seller', `/pages/apps/buyerContract/contractSign?${forged}`)
+  await expect(page.locator('iframe.outside')).toHaveAttribute('src', new RegExp(`^${site}/stand-in/sign`))
+})

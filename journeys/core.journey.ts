@@ -1,0 +1,82 @@
+/** Pages, back, addresses and who gets the session text. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const ORDERS = '/pages/apps/buyer/order/buyerOrderList'
+const title = (page: Page) => page.locator('.bar-title').filter({ visible: true })
+const sheets = (page: Page) => page.locator('.sheet-bottom').filter({ visible: true })
+const detail = (page: Page) => page.getByRole('button', { name: '查看详情' }).filter({ visible: true })
+
+test('back closes what lies on top: a sheet, a page, then nothing more', async ({ open }) => {
+  const page = await open('buyer', ORDERS)
+  await page.getByRole('button', { name: '筛选' }).tap()
+  await expect(sheets(page)).toHaveCount(1)
+  await page.goBack()
+  await expect(sheets(page)).toHaveCount(0)
+  await expect(title(page)).toHaveText('我的订单')
+
+  // A list keeps its place while a detail lies on it.
+  await expect(detail(page).first()).toBeVisible()
+  const list = page.locator('.page-body').filter({ visible: true }).last()
+  await list.evaluate(body => body.scrollTo(0, 700))
+  await detail(page).nth(2).tap()
+  await expect(title(page)).toHaveText('订单详情')
+  await page.goForward().catch(() => {})
+  await expect(title(page)).toHaveText('订单详情')
+  await page.goBack()
+  await expect(title(page)).toHaveText('我的订单')
+  expect(await page.locator('.page-body').filter({ visible: true }).last().evaluate(body => body.scrollTop)).toBe(700)
+
+  // Two steps back at once lead to the home tab and no further.
+  await detail(page).first().tap()
+  await expect(title(page)).toHaveText('订单详情')
+  await page.evaluate(() => (history.back(), setTimeout(() => history.back(), 40)))
+  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toHaveAttribute('aria-selected', 'true')
+  expect(await page.evaluate(() => location.hash)).toBe('#/pages/index/indexAll')
+})
+
+test('a reload leads home, since an address holds no bill', async ({ open }) => {
+  const page = await open('buyer', ORDERS)
+  await detail(page).first().tap()
+  await expect(title(page)).toHaveText('订单详情')
+  expect(page.url()).not.toContain('code')
+  await page.reload()
+  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
+  await expect(title(page)).toHaveCount(0)
+})
+
+test('a typed address opens its page, each value decoded once; an unknown one opens the home tab', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyer/address/addressDetail?type=new&x=' + encodeURIComponent('A&B 50%25'))
+  await expect(title(page)).toHaveText('新增地址')
+  await page.goto('/#/pages/apps/nowhere')
+  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
+})
+
+test('the session text goes to the platform and to nobody else', async ({ open }) => {
+  const page = await open('buyer', ORDERS)
+  await expect(detail(page).first()).toBeVisible()
+  const cookies = await page.context().cookies()
+  const held = cookies.filter(cookie => cookie.value.startsWith('buyer@'))
+  expect(held.map(cookie => cookie.path).sort()).toEqual(['/stand-in/client/', '/stand-in/manage/'])
+  expect(held.every(cookie => cookie.sameSite === 'Strict')).toBe(true)
+  expect(await page.evaluate(() => document.cookie)).toBe('')
+  expect(page.url()).not.toContain('buyer@')
+})
+
+test('a list that is refused says why and can be asked again; a further page that fails keeps the rows', async ({ open, trouble }) => {
+  const operation = 'comp/app/buyer/order/list.htm'
+  await trouble(operation, 1)
+  const page = await open('buyer', ORDERS)
+  await expect(page.getByText('没有取到数据').filter({ visible: true })).toBeVisible()
+  await trouble(operation, 'none')
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  await expect(detail(page)).toHaveCount(10)
+  await trouble(operation, 500)
+  const body = page.locator('.page-body').filter({ visible: true }).last()
+  await body.evaluate(list => list.scrollTo(0, 1e6))
+  await expect(page.getByText('没有取到数据，点此重试')).toBeVisible()
+  await expect(detail(page)).toHaveCount(10)
+  await trouble(operation, 'none')
+  await page.getByText('没有取到数据，点此重试').tap()
+  await expect.poll(() => detail(page).count()).toBeGreaterThan(10)
+})

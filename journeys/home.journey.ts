@@ -1,0 +1,111 @@
+/** The ways into the app: home tab, workbench, trading portal, news and prices. */
+import { expect, test } from './app'
+
+test('a visitor looks around, and is led to log in where a session is needed', async ({ open }) => {
+  const page = await open()
+  await page.getByRole('button', { name: '大宗交易' }).last().tap()
+  const offers = page.locator('.portal').filter({ hasText: '交易服务' })
+  await expect(offers.locator('.portal-row')).toHaveCount(3)
+  await expect(offers).toContainText('起订量')
+  await offers.getByRole('tab', { name: '竞卖' }).tap()
+  await expect(offers).toContainText('竞价')
+
+  const deals = page.locator('.portal').filter({ hasText: '成交信息' })
+  await deals.getByRole('tab', { name: '仓单' }).tap()
+  await expect(deals).toContainText('需求商')
+  await deals.getByText('查看更多').tap()
+  await expect(page.getByRole('tab', { name: '仓单', selected: true }).last()).toBeVisible()
+
+  // Back leads to the portal, and from there home.
+  await page.getByLabel('返回').filter({ visible: true }).tap()
+  await page.getByLabel('返回').filter({ visible: true }).tap()
+  await page.getByRole('button', { name: '金融服务' }).tap()
+  await expect(page.getByText('请登录')).toBeVisible()
+  await expect(page).toHaveURL(/login\/login/)
+})
+
+test('the multimodal business opens in the app where its mini-program can not', async ({ open }) => {
+  const page = await open()
+  await page.getByRole('button', { name: '多式联运' }).tap()
+  await page.getByText('取消').tap()
+  await expect(page).toHaveURL(/indexAll/)
+  await page.getByRole('button', { name: '多式联运' }).tap()
+  await page.getByText('允许').tap()
+  await expect(page).toHaveURL(/multipleIndex/)
+})
+
+test('a trader reaches the orders in two taps, and finds the workbench as it was left', async ({ open }) => {
+  const page = await open('buyer')
+  await page.getByRole('tab', { name: '工作台', exact: true }).tap()
+  await page.getByRole('button', { name: '我的订单' }).tap()
+  await expect(page.getByPlaceholder('请输入订单号')).toBeVisible()
+
+  await page.getByLabel('返回').filter({ visible: true }).tap()
+  await page.getByRole('tab', { name: '多式联运' }).tap()
+  await expect(page.getByRole('heading', { name: '多式联运' })).toBeVisible()
+  await page.reload()
+  await page.getByRole('tab', { name: '工作台', exact: true }).tap()
+  await expect(page.getByRole('tab', { name: '多式联运', selected: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: '运单管理' })).toBeVisible()
+})
+
+test("a keeper's approver sees what waits, and opens it", async ({ open }) => {
+  const page = await open('keeper2', '/pages/apps/my/index?from=test')
+  const work = page.getByRole('button', { name: /仓单申请/ })
+  await expect(work).toHaveText(/^\s*仓单申请\s*[1-9]\d?\+?$/)
+  await work.tap()
+  await expect(page).toHaveURL(/storager\/receipt\/apply\/index/)
+})
+
+test('news are searched, read and paged', async ({ open, trouble }) => {
+  const page = await open('buyer')
+  await page.getByRole('button', { name: '大宗交易' }).first().tap()
+  await page.getByText('平台公告').tap()
+  await page.getByText('确定').tap()
+  await page.getByPlaceholder('搜索').fill('港口作业')
+  await page.getByPlaceholder('搜索').press('Enter')
+  const articles = page.locator('.article')
+  await expect(articles).toHaveCount(1)
+  await articles.tap()
+  await expect(page.getByRole('heading', { name: '关于国庆期间港口作业安排的通知' })).toBeVisible()
+  await expect(page.getByRole('link', { name: '作业安排.pdf' })).toBeVisible()
+
+  // A channel's further page comes with the scroll; one that failed is asked for again.
+  const news = await open('buyer', '/pages/apps/information/informationList?newListcurrent=0')
+  await expect(news.locator('.article')).toHaveCount(10)
+  await trouble('com.quorin.ec.market.portal.channel.contents', 1)
+  const end = () =>
+    news
+      .locator('.page-body')
+      .last()
+      .evaluate(body => body.scrollTo(0, body.scrollHeight))
+  await end()
+  await news.getByText('没有取到数据，点此重试').tap({ trial: true })
+  await trouble('com.quorin.ec.market.portal.channel.contents', 'none')
+  await news.getByText('没有取到数据，点此重试').tap()
+  await expect(news.locator('.article')).toHaveCount(13)
+  await expect(news.getByText('没有更多了')).toBeVisible()
+})
+
+test('the price chart follows the product and the range that the server offers', async ({ open }) => {
+  const page = await open('buyer', '/pages/oldIndex/indexHangqing?from=test')
+  const chart = page.locator('.chart')
+  const line = () => chart.locator('path[stroke-width="2"]').first().getAttribute('d')
+  await expect(chart.locator('li')).toHaveText(['澄州港', '临江港'])
+  await chart.locator('.chart-plot').tap({ position: { x: 5, y: 60 } })
+  await expect(chart.getByRole('status')).toContainText('澄州港')
+  const before = await line()
+
+  await page.getByRole('tab', { name: '螺纹钢' }).tap()
+  await expect(chart.getByRole('status')).toBeHidden()
+  await expect.poll(line).not.toBe(before)
+
+  const week = await open('buyer', '/pages/oldIndex/indexHangqing?from=test', context =>
+    context.route('**/jscomp/run.htm', route =>
+      route.request().postData()?.includes('price.trend.range')
+        ? route.fulfill({ json: { code: 0, data: { data: [{ name: '近7天', code: 7 }] } } })
+        : route.continue(),
+    ),
+  )
+  await expect(week.locator('.chart-label')).toHaveCount(7)
+})

@@ -1,0 +1,96 @@
+/** An order from its contract to its arrival, as both sides read it and act on it. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const LISTS = { buyer: '/pages/apps/buyer/order/buyerOrderList?from=menu', seller: '/pages/apps/sellerOrder/sellerOrderList?from=menu' }
+/** Order numbers begin with a day that moves; their ends stay. */
+async function show(page: Page, end: string) {
+  const search = page.getByPlaceholder('请输入订单号')
+  await search.fill(end)
+  await search.press('Enter')
+  await page.getByRole('button', { name: '查看详情' }).click()
+}
+const section = (page: Page, title: string) =>
+  page.locator('.section').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
+const line = (page: Page, title: string, label: string) =>
+  section(page, title)
+    .locator('.line')
+    .filter({ has: page.getByText(label, { exact: true }) })
+    .locator('dd')
+
+test('buyer and seller read the same order, each under the names of their side', async ({ open }) => {
+  const buyer = await open('buyer', LISTS.buyer)
+  await show(buyer, '0024')
+  await expect(buyer.locator('.steps').first()).toHaveText('订单合同付款发货50%结算50%开票')
+  await expect(line(buyer, '基本信息', '供应单位')).toHaveText('北岭煤炭运销有限公司')
+  await expect(line(buyer, '发票信息', '发票金额')).toHaveText('851,775.00元')
+
+  const deliveries = section(buyer, '发货信息')
+  await deliveries.getByRole('button', { name: '商品信息' }).click()
+  await expect(deliveries.getByRole('heading', { name: '喷吹煤' })).toBeVisible()
+  await expect(deliveries.getByRole('button', { name: '签收确认' })).toHaveCount(0)
+  // The second delivery waits for the buyer, its goods folded.
+  await deliveries.getByRole('tab').nth(1).click()
+  await expect(deliveries.getByRole('button', { name: '签收确认' })).toBeVisible()
+  await expect(deliveries.getByRole('heading', { name: '喷吹煤' })).toHaveCount(0)
+
+  const seller = await open('seller', LISTS.seller)
+  await show(seller, '0024')
+  await expect(seller.locator('.steps').first()).toHaveText('订单合同收款发货50%到货50%结算50%开票')
+  await expect(line(seller, '基本信息', '采购单位')).toHaveText('澄江煤业贸易有限公司')
+  await expect(line(seller, '到货信息', '发货单号')).toHaveText(await deliveries.getByRole('tab').first().innerText())
+  await expect(section(seller, '收款信息').getByRole('button', { name: '付款' })).toHaveCount(0)
+})
+
+test('the contract is answered from the order', async ({ open }) => {
+  const page = await open('buyer', LISTS.buyer)
+  await show(page, '0053')
+  await page.getByRole('button', { name: '合同确认' }).click()
+  const form = page.locator('.sheet-bottom')
+  await form.getByRole('button', { name: '拒绝' }).click()
+  await form.locator('.foot').getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('请输入原因说明').last()).toBeVisible()
+  await expect(line(page, '合同信息', '合同状态')).toHaveText('待确认')
+
+  await form.locator('.chips').getByRole('button', { name: '确认' }).click()
+  await form.locator('.foot').getByRole('button', { name: '确认' }).click()
+  await expect(line(page, '合同信息', '合同状态')).toHaveText('待盖章')
+  await expect(page.getByRole('button', { name: '合同签章' })).toBeVisible()
+})
+
+test('a node of the journey leads to its legs, its waybills and the map', async ({ open }) => {
+  const page = await open('seller', LISTS.seller)
+  await show(page, '0024')
+  const road = section(page, '多式联运履约信息')
+  const waybills = section(page, '物流履约信息')
+  await road.getByRole('button', { name: '发货节点1' }).click()
+  await expect(road.getByRole('heading', { name: '发货节点1方案详情' })).toBeVisible()
+  await expect(waybills.getByRole('tab')).toHaveCount(3)
+  await road.getByRole('button', { name: '水路运输' }).click()
+  await expect(waybills.getByRole('tab')).toHaveCount(1)
+  await waybills.getByRole('button', { name: '物流轨迹' }).click()
+  await expect(page.frameLocator('iframe').getByText(/船舶412\d+/)).toBeVisible()
+  // The map's address is nobody's business but its frame's.
+  expect(page.url()).not.toContain('search')
+  await page.getByRole('button', { name: '返回' }).click()
+
+  // A lorry that is still being loaded is nowhere yet.
+  await road.getByRole('button', { name: '发货节点2' }).click()
+  await expect(waybills.getByRole('tab')).toHaveCount(2)
+  await waybills.getByRole('tab').nth(1).click()
+  await waybills.getByRole('button', { name: '物流轨迹' }).click()
+  await expect(page.getByText('暂无轨迹信息')).toBeVisible()
+  await waybills.getByRole('tab').first().click()
+  await waybills.getByRole('button', { name: '物流轨迹' }).click()
+  await expect(page.frameLocator('iframe').getByText(/车辆晋A/)).toBeVisible()
+})
+
+test('a refused order can be asked for again', async ({ open, trouble }) => {
+  const page = await open('buyer', LISTS.buyer)
+  await trouble('comp/mobile/order/buyer/detail.htm', 1)
+  await show(page, '0024')
+  await expect(page.getByText('没有取到数据')).toBeVisible()
+  await trouble('comp/mobile/order/buyer/detail.htm', 'none')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(line(page, '基本信息', '供应单位')).toBeVisible()
+})

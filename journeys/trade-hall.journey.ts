@@ -1,0 +1,114 @@
+/** From a listing to an order that both sides see. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const HALL = '/pages/apps/buyer/salesHall/salesHallList'
+const CREATE = 'com.quorin.ec.market.order.create'
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true })
+const cards = (page: Page) => page.locator('article').filter({ visible: true })
+
+/** Filters the hall by the company that sells. */
+async function findOf(page: Page, company: string) {
+  await button(page, '筛选').tap()
+  await page.getByPlaceholder('请输入供应方').fill(company)
+  await button(page, '完成').tap()
+  await expect(cards(page).first()).toContainText(company)
+}
+
+async function openListing(page: Page, listing = cards(page).first()) {
+  await listing.tap()
+  await expect(page.getByRole('tab', { name: '交易规则' })).toBeVisible()
+}
+
+async function addToCart(page: Page, at: number) {
+  await openListing(page, cards(page).nth(at))
+  await button(page, '加入购物车').tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('已加入购物车')).toBeVisible()
+  await expect(button(page, '确定')).toHaveCount(0)
+}
+
+test('two finds go into the cart and become one order, which the seller confirms', async ({ open }) => {
+  const buyer = await open('buyer', HALL)
+  await findOf(buyer, '北岭煤炭')
+  await addToCart(buyer, 0)
+  await button(buyer, '返回').tap()
+  await addToCart(buyer, 2)
+  await button(buyer, '购物车').tap()
+
+  const rows = buyer.locator('.van-swipe-cell')
+  await expect(rows).toHaveCount(2)
+  await rows.first().getByRole('spinbutton').fill('30')
+  await rows.first().getByRole('spinbutton').blur()
+  await buyer.getByLabel('全选').tap()
+  await expect(buyer.getByText('合计：40.00')).toBeVisible()
+  await button(buyer, '立即结算').tap()
+
+  await expect(buyer.getByText('采购量 30.00吨')).toBeVisible()
+  await button(buyer, '是').tap()
+  await buyer.getByLabel('选择物流费用').tap()
+  await buyer.getByLabel('装货地').fill('榆林')
+  await buyer.getByLabel('装货地').press('Enter')
+  await expect(cards(buyer)).toHaveCount(1)
+  await cards(buyer).tap()
+  await button(buyer, '确认选择').tap()
+  await expect(buyer.getByLabel('选择物流费用')).toContainText('榆林站')
+  await button(buyer, '立即购买').tap()
+  await expect(buyer.getByText('您的需求已成功提交')).toBeVisible()
+  await button(buyer, '查看订单').tap()
+  await expect(cards(buyer).first()).toContainText('待对方确认')
+  await expect(cards(buyer).first()).toContainText('40.00')
+
+  const number = await cards(buyer).first().getByRole('heading').innerText()
+  const seller = await open('seller', '/pages/apps/sellerOrder/sellerOrderList')
+  const sold = cards(seller).filter({ hasText: number })
+  await sold.getByRole('button', { name: '确认', exact: true }).tap()
+  await button(seller, '确定').tap()
+  await expect(sold).toContainText('执行中')
+  await buyer.getByText('执行中', { exact: true }).first().tap()
+  await expect(cards(buyer).first()).toContainText(number)
+
+  const cart = await open('buyer', '/pages/apps/buyer/shopping/shoppingCart')
+  await expect(cart.getByText('购物车空空的哦')).toBeVisible()
+})
+
+test('a request for goods is supplied from the other side', async ({ open }) => {
+  const seller = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseHallList')
+  await openListing(seller, cards(seller).filter({ hasText: '澄江煤业' }).first())
+  await button(seller, '我要供货').tap()
+  const quantity = seller.getByRole('spinbutton')
+  await quantity.fill('1')
+  await button(seller, '确定').tap()
+  await expect(seller.getByText('供货量不得小于起供量')).toBeVisible()
+  await expect(quantity).toHaveValue('10')
+  await button(seller, '确定').tap()
+  await button(seller, '立即供货').tap()
+  await button(seller, '查看订单').tap()
+  await expect(cards(seller).first()).toContainText('待对方确认')
+  const number = await cards(seller).first().getByRole('heading').innerText()
+
+  const buyer = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
+  await expect(cards(buyer).filter({ hasText: number })).toContainText('拒绝')
+})
+
+test('a refused order leaves what was typed, and a double tap orders once', async ({ open, trouble }) => {
+  const buyer = await open('buyer', HALL)
+  await findOf(buyer, '北岭煤炭')
+  await openListing(buyer)
+  await button(buyer, '立即购买').tap()
+  await button(buyer, '确定').tap()
+  const remark = buyer.getByRole('textbox', { name: '备注' })
+  await remark.fill('请在周五前装车')
+
+  await trouble(CREATE, 1)
+  await button(buyer, '立即购买').tap()
+  await expect(buyer.getByText('操作失败，请联系管理员')).toBeVisible()
+  await expect(remark).toHaveValue('请在周五前装车')
+
+  await trouble(CREATE, 'none')
+  const sent: string[] = []
+  buyer.on('request', request => request.postData()?.includes(CREATE) && sent.push(request.url()))
+  await button(buyer, '立即购买').evaluate((submit: HTMLElement) => (submit.click(), submit.click()))
+  await expect(buyer.getByText('您的订单已提交')).toBeVisible()
+  expect(sent).toHaveLength(1)
+})

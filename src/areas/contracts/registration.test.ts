@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import type { Operation, Row } from '../../protocol/request'
+import { prepareContract } from './registration'
+
+test('the filled terms are stored before the form is asked for, and a refusal ends it there', async () => {
+  const asked: Row[] = []
+  const step =
+    (answer?: Row): Operation =>
+    async (record, success) => {
+      asked.push(record!)
+      if (answer) await success?.(answer)
+    }
+  const prepare = step({ list: [{ ID: 7, TERMSETTING_CONTENT: '#{A} < 5\n#{B}' }, {}], orderTotal: { A: 3 } })
+  const deal = { ORDER_BILLCODE: 'D1', orderInfo: { X: 1 } }
+  const sent = { ORDER_BILLCODE: 'D1', orderInfo: '{"X":1}' }
+
+  expect(await prepareContract(deal, [prepare, step({}), step({ contractList: [] })])).toEqual({ contractList: [] })
+  const [first, { rows, ...second }, third] = asked as [Row, Row, Row]
+  expect([first, second, third]).toEqual([sent, sent, sent])
+  const [filled, empty] = JSON.parse(rows)
+  expect(filled).toMatchObject({
+    ID: 7,
+    TERMSETTING_SCONTENT: '3 < 5\n#{B}',
+    TERMSETTING_OSCONTENT: '3 < 5\n#{B}',
+    TERMSETTING_TOSCONTENT: '3 &lt; 5<br/>#{B}',
+    TERMSETTING_TSCONTENT: "3 &lt; 5<br/>#{B}<span style='background-color:#FEC8C8;'></span>",
+  })
+  expect(empty.TERMSETTING_TSCONTENT).toBe('')
+
+  asked.length = 0
+  expect(await prepareContract(deal, [prepare, step(), step({})])).toBeUndefined()
+  expect(asked).toHaveLength(2)
+})

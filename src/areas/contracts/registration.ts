@@ -1,0 +1,29 @@
+/** What the server is asked before a contract can be registered: the deal's terms go back filled in, then it offers sources and templates. */
+import type { Operation, Row } from '../../protocol/request'
+import { findWarehouse } from './api'
+import { termGetDiffText, termGetVarValue } from './terms'
+
+type Steps = [prepare: Operation, storeTerms: Operation, offer: Operation]
+
+/** Gives the form of the third step, or nothing when a step was refused. */
+export async function prepareContract(deal: Row, [prepare, storeTerms, offer]: Steps): Promise<Row | undefined> {
+  const record = deal.orderInfo ? { ...deal, orderInfo: JSON.stringify(deal.orderInfo) } : deal
+  let form: Row | undefined
+  await prepare(record, async ({ list, orderTotal }) => {
+    const rows = await Promise.all((Array.isArray(list) ? list : []).map((term: Row) => filled(term, orderTotal)))
+    await storeTerms({ ...record, rows: JSON.stringify(rows) }, () => offer(record, answer => void (form = answer)))
+  })
+  return form
+}
+
+async function filled(term: Row, order?: Row) {
+  const text = await termGetVarValue(term.TERMSETTING_CONTENT, order, findWarehouse)
+  const { value1, value2 } = termGetDiffText({ value1: text, value2: text })
+  return {
+    ...term,
+    TERMSETTING_SCONTENT: text,
+    TERMSETTING_OSCONTENT: text,
+    TERMSETTING_TOSCONTENT: value1.replaceAll('\n', '<br/>'),
+    TERMSETTING_TSCONTENT: value2.replaceAll('\n', '<br/>'),
+  }
+}

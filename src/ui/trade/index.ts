@@ -1,0 +1,13 @@
+/**
+ * What the screens of contracts, orders, fulfilment and workbench share:
+ *
+ *   ...contractActions('SCONTRACT_BILLCODE', { after: list.find })        签章, 签章完成 and 确认 on a contract's card
+ *   confirmContract({ code, type, after })                                the pop-up 合同确认 alone
+ *   showContractFiles(type, code), openStored(URL, name)                  files of a contract; one stored file
+ *   showPapers({ BILL_NO, BILL_TYPE_CODE, ISTYPE }, list.find)            papers of a delivery or settlement, with 签章 and 签署完成
+ *   ...settlementLines({ quantity, noRate, big })                         quantity, prices and tax of a settlement's line
+ */
+export * from './contractFiles'
+export * from './contracts'
+export * from './settlementLines'
+export * from './signing'
