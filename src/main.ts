@@ -1,21 +1,29 @@
 import { createApp } from 'vue'
 import App from './App.vue'
+import HomeTab from './areas/home/HomeTab.vue'
 import { config } from './config'
+import { HOME } from './navigation'
 import { followHistory, openFirst } from './navigation/history'
+import { table } from './navigation/pages'
 import { startPhone } from './phone'
 import { web } from './phone/outside'
 import { common } from './protocol/common'
 import { topSheet } from './ui/sheets'
-// The first screen comes with the first files, not after them.
-import './areas/home/HomeTab.vue'
 
-await startPhone() // nothing in a browser
-openFirst()
-createApp(App).mount('#app')
-followHistory(topSheet)
-common.getFileServerAddr({}, ({ data }) => {
-  const address = web(data?.peizhi)
-  if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
-})
-// The widgets, before the first tap needs them.
-setTimeout(() => import('./ui'), 1500)
+// The first screen comes with the first file, not after it.
+table[HOME].load = async () => HomeTab
+
+/** Not awaited at the top of this module: that would part the first file into some thirty. */
+async function start() {
+  await startPhone() // nothing in a browser
+  openFirst()
+  createApp(App).mount('#app')
+  followHistory(topSheet)
+  common.getFileServerAddr({}, ({ data }) => {
+    const address = web(data?.peizhi)
+    if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
+  })
+  // The widgets, before the first tap needs them.
+  setTimeout(() => import('./ui'), 1500)
+}
+start()

@@ -1,0 +1,20 @@
+import { shallowRef } from 'vue'
+import type { Operation, Row } from '../../protocol/request'
+
+/**
+ * The rows of a portal's section. They stay until the next answer; one that was overtaken is dropped.
+ * `read` finds them in the answer, and may depend on what was asked.
+ */
+export function useRows(operation: Operation, read: (data: any, asked: Row) => unknown = data => data?.list) {
+  const rows = shallowRef<Row[]>()
+  let turn = 0
+  async function load(record: Row = {}) {
+    const own = ++turn
+    await operation(record, ({ data }) => {
+      const found = read(data, record)
+      if (own === turn) rows.value = Array.isArray(found) ? found : []
+    })
+    rows.value ??= []
+  }
+  return { rows, load }
+}
