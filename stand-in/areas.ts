@@ -6,7 +6,13 @@
 import type { Area } from './operations'
 import { accounts } from './areas/account'
 import { approvals } from './areas/approval'
+import { auctions } from './areas/auctions'
+import { contracts } from './areas/contracts'
+import { home } from './areas/home'
 import { choosing } from './areas/lists'
+import { listings } from './areas/listings'
+import { market } from './areas/market'
+import { orders } from './areas/orders'
 import { trade } from './areas/trade'
 
-export const areas: Area[] = [accounts, approvals, choosing, trade]
+export const areas: Area[] = [accounts, approvals, choosing, trade, orders, market, contracts, auctions, listings, home]

@@ -32,8 +32,6 @@ const outside: Record<string, string> = {
   'client/qvpaas/login/index.htm': '调度中台',
   'client/service.html': '隐私声明',
   'client/chatse/public/index.html': '澜问宝',
-  'client/shipxy/index.html': '船讯轨迹',
-  'client/shipxy/quoridmap.html': '物流轨迹',
   'client/video/jessibuca/player.html': '仓库监控',
 }
 
@@ -75,8 +73,24 @@ const auditPage: Page = (url, form) => {
   }
 }
 
+/** "412000097=2026-01-05=2026-01-08" */
+const shipPage: Page = url => {
+  const [ship, from = '', to = '至今'] = (url.searchParams.get('search') ?? '').split('=')
+  return page('船讯轨迹', ship ? markup`<p>船舶${ship}</p><p>${from} ${to}</p>` : markup`<p>未找到船舶</p>`)
+}
+
+/** A list of the server's root, the lorry, and the session in whose name the map asks. */
+const truckPage: Page = url => {
+  const [, { data }, session] = JSON.parse(url.searchParams.get('search') ?? '[{},{"data":"{}"}]')
+  if (!sessionOf(session).me.id) return page('物流轨迹', markup`<p>登录已失效，请重新登录</p>`, 401)
+  const { CAR_NUMBER, START_TIME, END_TIME } = JSON.parse(data)
+  return page('物流轨迹', markup`<p>车辆${CAR_NUMBER}</p><p>${START_TIME} 至 ${END_TIME}</p>`)
+}
+
 export const pages: Record<string, Page> = {
   sign: signPage,
+  'client/shipxy/index.html': shipPage,
+  'client/shipxy/quoridmap.html': truckPage,
   'manage/qvpaas/comp/wx/redirect/audit.htm': auditPage,
   ...Object.fromEntries(Object.entries(outside).map(([path, title]) => [path, () => page(title, markup`<p>这是平台之外的页面。</p>`)])),
 }

@@ -76,6 +76,7 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
 
   [/PHONE|MOBILE|_TEL$|LXRTEL|CONTACT_(INFO|NUMBER|TEL)|HANDLER_CONTACT/, phone],
   [/IDCARD|ID_CARD|IDENTITY/, i => '14010519' + String(8001010000 + i * 37)],
+  [/POSTCODE/, i => '0300' + String(10 + (i % 80))],
   [/EMAIL/, i => `lianxi${i + 1}@example.com`],
   [/USER_?NAME|PERSON|PEOPLE|LINKMAN|CONTACT|DRIVER|HANDLER|EMPLOYEE_NAME|OPERATOR_NAME|APPLY_USER|CONSIGNEE$|CONSIGNOR$|_LXR$/, people],
   [/DEPT_CODE/, list('D01 D02 D03')],

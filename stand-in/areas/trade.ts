@@ -4,14 +4,31 @@
  * The model for other areas: first what the bills are, then what has to be worked out, then the operations one by one, under the
  * names that the app sends.
  */
+import { goods as catalogue } from '../goods'
 import { detail, list, open, step, type Area, type Operation } from '../operations'
-import { company } from '../people'
+import { company, type User } from '../people'
 import { kind, refuse, type Row } from '../records'
-import { rows } from '../seeds'
+import { fields, rows } from '../seeds'
 
 const GOODS = 'PARTSNAME_NAME GOODS_SPEC GOODS_MATERIAL PRODUCTAREA_NAME PARTSNAME_WEIGHTUNIT GOODS_METERING_UNIT GOODS_INPRICE'
 const PLACE = 'COMPLETE_PROVINCE COMPLETE_CITY COMPLETE_JURISDICTION COMPLETE_STREET COMPLETE_ADDRESS'
+const DEPOSIT = 'DEPOSIT_DIRECTION DEPOSIT_TYPE DEPOSIT'
 const pictures = (i: number) => [1, 0].map(IS_MAIN => ({ FILE_PATH: `sample/商品${i + 1}-${2 - IS_MAIN}.png`, IS_MAIN }))
+
+const sellers = ['seller', 'borrower', 'seller', 'rival', 'buyer']
+const askers = ['buyer', 'rival', 'buyer', 'borrower', 'seller']
+
+/** What a warehouse receipt says; it is sold whole, for its amount. */
+const receipt = (i: number, { PARTSNAME_NAME, GOODS_WEIGHT, GOODS_INPRICE }: Row) => ({
+  HANG_SOURCE: 1,
+  NAME: `${PARTSNAME_NAME}标准仓单`,
+  STOCK_ALL_WEIGHT: GOODS_WEIGHT,
+  HANG_AMOUT: GOODS_WEIGHT * GOODS_INPRICE,
+  detailList: rows(2, 'PARTSNAME_NAME PNTREE_NAME GOODS_MATERIAL GOODS_SPEC WAREAREA_NAME WAREPLACE_NAME GOODS_NUM GOODS_WEIGHT', i),
+  ...fields(i, 'DATE_START LOSS_STANDARD REMARK QUALITY_FILE_NAME QUALITY_FILE_PATH INSURANCE_DATE_START INSURANCE_DATE_END'),
+  INSURANCE_FLAG: '是',
+  INSURANCE_AMOUNT: 500_000,
+})
 
 /** HANG_TYPE 1 offers goods for sale, 2 asks for some. HANG_WEIGHT is what is left of GOODS_WEIGHT. */
 export const goods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
@@ -22,17 +39,23 @@ export const goods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
   seeds: 96,
   fields: `${GOODS} ${PLACE} PNTREE_NAME PNTREE_CODE PARTSNAME_CODE GOODS_WEIGHT PAYMENT_WAY INCOME_PAY_WAY PRICE_WAY WAREHOUSE_NAME LISTING_DATE DATA_SYSTEMDATE DELIVERY_START_DATE DELIVERY_END_DATE`,
   also: 'ORG_NAME=MEMBER_NAME ORG_FULL_NAME=MEMBER_NAME HANG_DATE=LISTING_DATE',
-  more: (i, { GOODS_WEIGHT }) => ({
+  more: (i, row) => ({
+    COMPLETE_STREET: '港前街道',
     HANG_TYPE: i % 3 === 2 ? 2 : 1,
     DATA_SOURCE: 2,
     HANG_SOURCE: 0,
     IS_SPOT: 1,
-    HANG_WEIGHT: GOODS_WEIGHT,
-    SATRT_ORDER_WEIGHT: 10,
+    HANG_WEIGHT: i % 13 === 5 ? 0 : row.GOODS_WEIGHT,
+    SATRT_ORDER_WEIGHT: i % 17 === 6 ? '' : 10,
     GOODS_DESCRIPTION: '<p>质量以装车港检验报告为准。</p>',
     EXPAND_ATTR: JSON.stringify([{ ATTR_NAME: '全水分', VALUE: '8.5', ATTR_UNIT: '%' }]),
-    pictureList: pictures(i),
-    fileList: pictures(i),
+    QUALITY_REPORT_JSON: JSON.stringify([{ FILE_NAME: '质检报告.pdf', FILE_PATH: 'sample/质检报告.pdf' }]),
+    // A percentage of the order's money, or a fixed sum.
+    ...(i % 6 === 0 && { DEPOSIT_DIRECTION: 1, ...(i % 12 ? { DEPOSIT_TYPE: 1, DEPOSIT: 5 } : { DEPOSIT_TYPE: 2, DEPOSIT: 20000 }) }),
+    pictureList: i % 12 === 9 ? [] : pictures(i),
+    fileList: i % 12 === 9 ? [] : pictures(i),
+    ...(i % 9 === 4 && i % 3 !== 2 && receipt(i, row)),
+    parties: { lister: (i % 3 === 2 ? askers : sellers)[i % 5] },
   }),
 })
 
@@ -47,73 +70,143 @@ export const order = kind('订单', 'ORDER_BILLCODE', 'buyer seller', {
     [15, 'cancel', 'last', 7],
   ],
   fields: `${PLACE} DD_TYPE_DELIVERY DATA_SYSTEMDATE ORDER_TRIAGE BILL_SOURCE`,
-  also: 'ORIGINAL_AMOUNT=DATA_INMONEY STARTAREA_STREET=COMPLETE_STREET COMPLETE_ADDRESS_STR=COMPLETE_ADDRESS',
+  also: 'STARTAREA_STREET=COMPLETE_STREET COMPLETE_ADDRESS_STR=COMPLETE_ADDRESS',
   shown: ({ STATUS, by }, me) => (STATUS === 15 && by === me.company ? { STATUS: 10 } : {}),
-  more: i => contents(rows((i % 2) + 1, `${GOODS} GOODS_WEIGHT`, i).map((line, at) => ({ ...line, fileList: pictures(i + at) }))),
+  more: i => ({
+    COMPLETE_STREET: '港前街道',
+    ...contents(
+      rows((i % 2) + 1, `${GOODS} GOODS_WEIGHT`, i).map((line, at) => ({ ...line, ...repriced(line, i), fileList: pictures(i + at) })),
+    ),
+  }),
 })
+
+/** Some orders were priced anew after they were placed. */
+const repriced = ({ GOODS_INPRICE }: Row, i: number) => i % 7 === 2 && { ORIGINAL_PRICE: GOODS_INPRICE + 12 }
 
 const sum = (numbers: number[]) => Math.round(numbers.reduce((all, one) => all + one, 0) * 100) / 100
 const contents = (callRecords: Row[]) => ({
   callRecords,
   GOODS_WEIGHT: sum(callRecords.map(line => line.GOODS_WEIGHT)),
-  DATA_INMONEY: sum(callRecords.map(line => line.GOODS_WEIGHT * line.GOODS_INPRICE)),
+  DATA_INMONEY: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * line.GOODS_INPRICE)),
+  ORIGINAL_AMOUNT: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * (line.ORIGINAL_PRICE ?? line.GOODS_INPRICE))),
 })
 
 const take = (names: string, row: Row) => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
+
+/** What a company wants to order later. */
+const cart = kind('购物车商品', 'CART_BILLCODE', 'buyer', {
+  mark: 'GW',
+  seeds: 5,
+  more: i => {
+    // The last of them is sold out.
+    const offered = goods.all.filter(
+      row => isListed(1)(row) && !row.HANG_SOURCE && row.parties.lister !== 'rival' && !row.HANG_WEIGHT === (i === 4),
+    )
+    const { GOODS_BILLCODE } = offered[(i % 4) * 2]!
+    return { GOODS_BILLCODE, GOODS_WEIGHT: 20 + i * 15, parties: { buyer: 'rival' } }
+  },
+})
+
+/** Rows of one company's goods make one intent order. */
+const cartOf: Operation = (_, me) => {
+  const groupList: Record<string, Row[]> = {}
+  for (const row of cart.all.filter(row => cart.isParty(row, me))) {
+    const good = goods.read(row, me)
+    const INTENT_BILLCODE = `YX-${good.parties.lister}`
+    const { MEMBER_NAME: H_COMPANY_NAME, HANG_WEIGHT: HANG_WEIGHT2, ...shown } = goods.show(good, me)
+    ;(groupList[INTENT_BILLCODE] ??= []).push({ ...shown, ...cart.show(row, me), H_COMPANY_NAME, HANG_WEIGHT2, INTENT_BILLCODE })
+  }
+  return { groupList }
+}
+
+const addToCart: Operation = ({ goodsList = [] }, me) => {
+  for (const { GOODS_BILLCODE, GOODS_WEIGHT } of goodsList) {
+    goods.read({ GOODS_BILLCODE }, me)
+    const known = cart.rows.find(row => cart.isParty(row, me) && row.GOODS_BILLCODE === GOODS_BILLCODE)
+    if (known) known.GOODS_WEIGHT += Number(GOODS_WEIGHT)
+    else cart.add({ GOODS_BILLCODE, GOODS_WEIGHT: Number(GOODS_WEIGHT) }, me)
+  }
+}
+
+const removeFromCart = (me: User, leaves: (row: Row) => boolean) => {
+  for (const row of cart.rows.filter(row => cart.isParty(row, me) && leaves(row))) cart.rows.splice(cart.rows.indexOf(row), 1)
+}
 
 /** What someone wants to order: the goods and how much of each. All must be listed by one company, and there must be enough. */
 function wanted(lines: Row[] = []) {
   const found = lines.map(({ GOODS_BILLCODE, GOODS_WEIGHT, AMOUNT = GOODS_WEIGHT }) => {
     const good = goods.find({ GOODS_BILLCODE })
     if (good?.LISTING_STATUS !== 1) return refuse('商品已下架')
-    if (!(Number(AMOUNT) > 0)) refuse('请填写数量')
-    if (Number(AMOUNT) > good.HANG_WEIGHT) refuse(`${good.PARTSNAME_NAME}余量不足`)
-    return { good, line: { ...take(`${GOODS} ${PLACE} GOODS_BILLCODE HANG_SOURCE fileList`, good), GOODS_WEIGHT: Number(AMOUNT) } }
+    const weight = good.HANG_SOURCE === 1 ? good.STOCK_ALL_WEIGHT : Number(AMOUNT)
+    if (!(weight > 0)) refuse('请填写数量')
+    if (weight > good.HANG_WEIGHT) refuse(`${good.PARTSNAME_NAME}余量不足`)
+    if (weight < good.SATRT_ORDER_WEIGHT) refuse(`${good.PARTSNAME_NAME}不足起订量`)
+    const line = take(`${GOODS} ${PLACE} GOODS_BILLCODE HANG_SOURCE HANG_AMOUT WAREHOUSE_NAME fileList ${DEPOSIT}`, good)
+    return { good, line: { ...line, GOODS_WEIGHT: weight } }
   })
   const first = found[0]?.good ?? refuse('请选择商品')
   if (found.some(({ good }) => good.parties.lister !== first.parties.lister)) refuse('请选择同一企业的商品')
   return { found, first, ...contents(found.map(({ line }) => line)) }
 }
 
-const preview: Operation = ({ goodsList }, me) => {
+const preview: Operation = ({ goodsList, orderType }, me) => {
   const { first, callRecords, GOODS_WEIGHT, DATA_INMONEY } = wanted(goodsList)
+  const inCart = (line: Row) => cart.all.find(row => cart.isParty(row, me) && row.GOODS_BILLCODE === line.GOODS_BILLCODE)
   return {
     data: {
       ...take('HANG_TYPE DATA_SOURCE', first),
       sellerInfo: { ...listerOf(first, me).companyInfo, ORG_BANKNAME: '临江商业银行', ORG_ACCOUNTS: '6222000100000001' },
-      goodsList: callRecords,
+      goodsList: orderType === 'SHOPPING_CAR' ? callRecords.map(line => ({ ...line, MID: inCart(line)?.MID })) : callRecords,
       sum: { TOTAL_WEIGHT: GOODS_WEIGHT, TOTAL_MONEY: DATA_INMONEY },
     },
   }
 }
 
-const create: Operation = ({ GOODS_INFOS, RMKINFO }, me) => {
+const create: Operation = ({ GOODS_INFOS, RMKINFO, CONTACTS_ADDR, shoppingIds = [] }, me) => {
   const { found, first, ...parts } = wanted(GOODS_INFOS)
   const { lister } = first.parties
   if (lister === me.company) refuse('不能与本企业交易')
   for (const { good, line } of found) good.HANG_WEIGHT -= line.GOODS_WEIGHT
+  removeFromCart(me, ({ MID }) => shoppingIds.includes(MID))
   const sells = first.HANG_TYPE === 1
-  order.add({ ...take(PLACE, first), ...parts, REMARK: RMKINFO, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }, me, {
-    buyer: sells ? me.company : lister,
-    seller: sells ? lister : me.company,
-  })
+  const bill = { ...take(PLACE, first), ...parts, REMARK: RMKINFO, CONTACTS_ADDR, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }
+  order.add(bill, me, { buyer: sells ? me.company : lister, seller: sells ? lister : me.company })
 }
 
-const listerOf = ({ parties }: Row, me: Parameters<Operation>[1]) => ({
-  companyInfo: company.show(company.read({ COMPANY_CODE: parties.lister }, me), me),
-})
+const listerOf = ({ parties }: Row, me: User) => {
+  const lister = company.show(company.read({ COMPANY_CODE: parties.lister }, me), me)
+  return { companyInfo: { ...lister, ADDRESS: lister.COMPANY_ADDR } }
+}
 
 const isListed = (type: number) => (row: Row) => row.LISTING_STATUS === 1 && row.HANG_TYPE === type
 /** The tabs 执行中 and 交易完成; the first tab asks for all. */
 const isAtStage = (row: Row, _: unknown, { mainTableId }: Row) =>
   ![3, 5].includes(+mainTableId) || row.STATUS === (+mainTableId === 3 ? 1 : 5)
 
+/** A delivery place is asked for by its province, a class of goods by the code of its first article. */
+const hall = (type: number): Operation => {
+  const found = list('data', goods, isListed(type))
+  return ({ COMPLETE_ADDRESS, PARTSNAME_CODE = '', ...ask }, ...given) => {
+    const codes = String(PARTSNAME_CODE).split(',')
+    const names = catalogue.filter(good => codes.includes(good.PARTSNAME_CODE)).map(good => good.PARTSNAME_NAME)
+    const articles = catalogue.filter(good => names.includes(good.PARTSNAME_NAME)).map(good => good.PARTSNAME_CODE)
+    return found({ ...ask, COMPLETE_PROVINCE: COMPLETE_ADDRESS, PARTSNAME_CODE: articles.join(',') }, ...given)
+  }
+}
+
 export const trade: Area = {
   ...open({
-    'comp/market/portal/trade/sell/pagedata.htm': list('data', goods, isListed(1)),
-    'comp/market/portal/trade/procurement/pagedata.htm': list('data', goods, isListed(2)),
+    'comp/market/portal/trade/sell/pagedata.htm': hall(1),
+    'comp/market/portal/trade/procurement/pagedata.htm': hall(2),
     'comp/market/portal/goods/detail.htm': detail('data', goods, listerOf),
   }),
+  'com.quorin.ec.market.portal.shoppingcar.add': addToCart,
+  'comp/market/portal/shoppingCar/list.htm': cartOf,
+  'com.quorin.ec.market.shopcar.operate': (ask, me) => {
+    cart.one(ask, me).GOODS_WEIGHT = Number(ask.GOODS_WEIGHT)
+  },
+  'comp/market/portal/shoppingCar/remove.htm': ({ GOODS_BILLCODES }, me) =>
+    removeFromCart(me, ({ GOODS_BILLCODE }) => GOODS_BILLCODE === GOODS_BILLCODES),
   'com.quorin.ec.market.portal.order.preview': preview,
   'com.quorin.ec.market.order.create': create,
   'comp/app/buyer/order/list.htm': list('', order, 'buyer', isAtStage),

@@ -1,23 +1,35 @@
 import { page } from '../../navigation/table'
 
 export const pages = {
-  '/pages/apps/buyer/salesHall/salesHallList': page('挂牌销售', undefined, { refresh: true }),
-  '/pages/apps/buyer/purchaseHall/purchaseHallList': page('挂牌求购', undefined, { refresh: true }),
-  '/pages/apps/buyer/salesHall/salesHallDetail': page('商品详情'),
-  '/pages/apps/buyer/shopping/shoppinMakeSure': page('确认订单'),
-  '/pages/apps/buyer/shopping/shoppingSuccess': page('下单成功'),
-  '/pages/apps/buyer/shopping/shoppingCart': page('购物车', undefined, { refresh: true }),
-  '/pages/apps/buyer/shopping/logisticGangkouListChoose': page('港口作业选择', undefined, { refresh: true }),
-  '/pages/apps/buyer/shopping/logisticListChoose': page('物流费用选择', undefined, { refresh: true }),
+  '/pages/apps/buyer/salesHall/salesHallList': page('挂牌销售', () => import('./TradeHall.vue'), {
+    refresh: true,
+    props: { side: 'sales' },
+  }),
+  '/pages/apps/buyer/purchaseHall/purchaseHallList': page('挂牌求购', () => import('./TradeHall.vue'), {
+    refresh: true,
+    props: { side: 'purchases' },
+  }),
+  '/pages/apps/buyer/salesHall/salesHallDetail': page('商品详情', () => import('./ProductDetail.vue')),
+  '/pages/apps/buyer/shopping/shoppinMakeSure': page('确认订单', () => import('./PlaceOrder.vue')),
+  '/pages/apps/buyer/shopping/shoppingSuccess': page('下单成功', () => import('./OrderPlaced.vue')),
+  '/pages/apps/buyer/shopping/shoppingCart': page('购物车', () => import('./ShoppingCart.vue'), { refresh: true }),
+  '/pages/apps/buyer/shopping/logisticGangkouListChoose': page('港口作业选择', () => import('./FeeChooser.vue'), {
+    refresh: true,
+    props: { kind: 'port' },
+  }),
+  '/pages/apps/buyer/shopping/logisticListChoose': page('物流费用选择', () => import('./FeeChooser.vue'), {
+    refresh: true,
+    props: { kind: 'route' },
+  }),
   '/pages/apps/buyer/order/buyerOrderList': page('我的订单', () => import('./OrderList.vue'), { refresh: true, props: { side: 'buyer' } }),
-  '/pages/apps/buyer/order/buyerOrderDetail': page('订单详情'),
-  '/pages/apps/buyer/order/shipLogistic': page('船讯轨迹'),
-  '/pages/apps/buyer/order/quoriMap': page('物流轨迹'),
+  '/pages/apps/buyer/order/buyerOrderDetail': page('订单详情', () => import('./OrderDetail.vue'), { props: { side: 'buyer' } }),
+  '/pages/apps/buyer/order/shipLogistic': page('船讯轨迹', () => import('./Track.vue')),
+  '/pages/apps/buyer/order/quoriMap': page('物流轨迹', () => import('./Track.vue')),
   '/pages/apps/buyer/address/addressList': page('收货地址', () => import('./AddressList.vue')),
   '/pages/apps/buyer/address/addressDetail': page('地址详情', () => import('./AddressForm.vue')),
   '/pages/apps/sellerOrder/sellerOrderList': page('我的订单', () => import('./OrderList.vue'), {
     refresh: true,
     props: { side: 'seller' },
   }),
-  '/pages/apps/sellerOrder/sellerOrderDetail': page('订单详情'),
+  '/pages/apps/sellerOrder/sellerOrderDetail': page('订单详情', () => import('./OrderDetail.vue'), { props: { side: 'seller' } }),
 }

@@ -1,0 +1,53 @@
+import { beforeEach, expect, test } from 'vitest'
+import { reactive } from 'vue'
+import { boundsFault, groupsOf, useChosen, type Group } from './cart'
+
+const row = (MID: string, GOODS_WEIGHT: unknown, HANG_WEIGHT2: unknown, more = {}) => ({
+  ...{ MID, GOODS_WEIGHT, HANG_WEIGHT2, GOODS_INPRICE: 0.1, GOODS_METERING_UNIT: '吨', PARTSNAME_NAME: '焦煤', HANG_TYPE: 1 },
+  ...more,
+})
+
+let groups: Group[]
+let chosen: ReturnType<typeof useChosen>
+beforeEach(() => {
+  groups = reactive(groupsOf({ A: [row('1', 3, 100), row('2', 120, 100), row('3', 5, 0)], B: [row('4', 120, 100, { HANG_TYPE: 2 })] }))
+  chosen = useChosen(() => groups)
+})
+const ids = () => chosen.rows.map(({ MID }) => MID).join()
+const marks = () => [...groups.map(group => group.on), chosen.all]
+
+test('rows are chosen once each, in the order of the taps, and sold-out ones never', () => {
+  const [a, b] = groups as [Group, Group]
+  chosen.tap(b, b.goods[0]!)
+  chosen.tap(a, a.goods[2]!)
+  chosen.tap(a, a.goods[1]!)
+  expect([ids(), ...marks()]).toEqual(['4,2', false, true, false])
+  chosen.tapAll(true)
+  expect([ids(), ...marks()]).toEqual(['4,2,1', true, true, true])
+  chosen.tap(a, a.goods[1]!)
+  expect([ids(), ...marks()]).toEqual(['4,1', false, true, false])
+  chosen.tap(a, a.goods[1]!)
+  expect(marks()).toEqual([false, true, false])
+  chosen.tapGroup(a)
+  chosen.tapGroup(b)
+  expect([ids(), ...marks()]).toEqual(['1,2', true, false, false])
+})
+
+test('sums are exact and follow the edited quantity', () => {
+  const [a] = groups as [Group]
+  chosen.tap(a, a.goods[0]!)
+  expect([chosen.weight, chosen.money]).toEqual([3, 0.3])
+  a.goods[0]!.goodsWeight = '2.2'
+  expect([chosen.weight, chosen.money]).toEqual([2.2, 0.22])
+})
+
+test('a quantity is cut to what is left of a sale listing, and else refused', () => {
+  const [a, b] = groups as [Group, Group]
+  expect(a.goods[1]!.goodsWeight).toBe(100)
+  expect(boundsFault(b.goods[0]!)).toBe('采购量不得大于余量【100吨】')
+  const some = { ...b.goods[0]!, SATRT_ORDER_WEIGHT: 10 }
+  expect(boundsFault({ ...some, goodsWeight: 9 }, true)).toBe('商品【焦煤   】采购量不得小于起购量【10吨】')
+  expect(boundsFault({ ...some, goodsWeight: 10 })).toBeUndefined()
+  expect(boundsFault({ ...some, SATRT_ORDER_WEIGHT: '', goodsWeight: 0.001 })).toBeUndefined()
+  expect(boundsFault({ ...some, SATRT_ORDER_WEIGHT: '', goodsWeight: '' })).toContain('不得小于')
+})

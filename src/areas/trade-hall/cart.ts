@@ -1,0 +1,71 @@
+/** The cart: rows grouped by intent order, and which of them are chosen, in the order in which they were. */
+import { reactive } from 'vue'
+import { accAdd, accMul, goodsName } from '../../format'
+import type { Row } from '../../format/row'
+
+export interface Goods extends Row {
+  /** The quantity that is edited; GOODS_WEIGHT is the one that came. */
+  goodsWeight: number | string
+}
+export interface Group extends Row {
+  INTENT_BILLCODE: string
+  supplier: string
+  goods: Goods[]
+  on: boolean
+}
+
+export const isSoldOut = ({ HANG_WEIGHT2 }: Row) => !Number(HANG_WEIGHT2)
+
+export const groupsOf = (groupList: Record<string, Row[]> | undefined): Group[] =>
+  Object.entries(groupList ?? {}).map(([INTENT_BILLCODE, rows]) => ({
+    INTENT_BILLCODE,
+    supplier: rows[0]?.H_COMPANY_NAME || '-',
+    on: false,
+    goods: rows.map(row => {
+      const tooMuch = Number(row.HANG_TYPE) === 1 && Number(row.GOODS_WEIGHT) > Number(row.HANG_WEIGHT2)
+      return { ...row, goodsWeight: tooMuch ? row.HANG_WEIGHT2 : row.GOODS_WEIGHT }
+    }),
+  }))
+
+/** What keeps a quantity from being ordered. Nothing said about the least means that anything is enough. */
+export function boundsFault(goods: Goods, named = false): string | undefined {
+  const { SATRT_ORDER_WEIGHT: least, HANG_WEIGHT2: left, GOODS_METERING_UNIT: unit = '', goodsWeight } = goods
+  const who = named ? `商品【${goodsName(goods)}】` : ''
+  if (!(Number(goodsWeight) >= (Number(least) || 0.001))) return `${who}采购量不得小于起购量【${least ?? ''}${unit}】`
+  if (Number(left) && Number(goodsWeight) > Number(left)) return `${who}采购量不得大于余量【${left}${unit}】`
+}
+
+export function useChosen(groups: () => Group[]) {
+  const chosen = reactive(new Set<Goods>())
+  const choose = (goods: Goods, on: boolean) => (on && !isSoldOut(goods) ? chosen.add(goods) : chosen.delete(goods))
+  const turn = (group: Group, on: boolean) => {
+    group.on = on
+    for (const goods of group.goods) choose(goods, on)
+  }
+  return {
+    has: (goods: Goods) => chosen.has(goods),
+    get rows() {
+      return [...chosen] as Goods[]
+    },
+    get all() {
+      return groups().length > 0 && groups().every(group => group.on)
+    },
+    get weight() {
+      return accAdd(...[...chosen].map(goods => goods.goodsWeight))
+    },
+    get money() {
+      return accAdd(...[...chosen].map(goods => accMul(goods.GOODS_INPRICE, goods.goodsWeight)))
+    },
+    clear: () => chosen.clear(),
+    /** A group is marked once all its rows are; sold-out ones can't be. */
+    tap(group: Group, goods: Goods) {
+      if (isSoldOut(goods)) return
+      choose(goods, !chosen.has(goods))
+      group.on = group.goods.every(each => chosen.has(each))
+    },
+    tapGroup: (group: Group) => turn(group, !group.on),
+    tapAll(on: boolean) {
+      for (const group of groups()) turn(group, on)
+    },
+  }
+}

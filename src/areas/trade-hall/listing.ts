@@ -1,0 +1,58 @@
+/** What the halls, the cart and the orders know of a listing: its side, its place, how much of it may be ordered, and by whom. */
+import { isEmpty, isNull } from '../../checks'
+import type { Row } from '../../format/row'
+import { user } from '../../session'
+
+/** What a company may do: buy, or supply. */
+export type Role = 'KH' | 'GYS'
+export const refusals: Record<Role, string> = {
+  KH: '请联系管理员开通【采购商】角色',
+  GYS: '请联系管理员开通【供应商】角色',
+}
+
+export const roles = (): string[] => (user().exts?.company?.COMPANY_ASSESS_TYPE || '').split(',').filter(Boolean)
+
+/** Whether the company has the role. Nothing is known of a user whose record came without its company. */
+export function standing(role: Role): boolean | undefined {
+  const held = roles()
+  if (held.length) return held.includes(role)
+  return user().userId && !user().exts ? undefined : false
+}
+
+/** Goods on sale are bought, requests are supplied. */
+export function sideOf({ HANG_TYPE, DATA_SOURCE }: Row): 'buying' | 'supplying' | undefined {
+  const pair = `${HANG_TYPE} ${DATA_SOURCE}`
+  if (['1 2', '2 1'].includes(pair)) return 'buying'
+  if (['1 1', '2 2'].includes(pair)) return 'supplying'
+}
+
+/** A warehouse receipt is sold whole, for its amount. */
+export const isReceipt = ({ HANG_SOURCE }: Row) => Number(HANG_SOURCE) === 1
+
+export const placeOf = (row: Row) =>
+  ['COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_STREET', 'COMPLETE_ADDRESS']
+    .map(part => row[part] ?? '')
+    .join('')
+
+/** The quantity that an order begins with: the least that is sold, or next to nothing. */
+export const startOf = ({ SATRT_ORDER_WEIGHT: least }: Row) => (Number(least) ? least : 0.000001)
+
+const faults = {
+  buying: { none: '采购量不能为空', zero: '采购量不能为空', least: '采购量不得小于起售量', most: '采购量不得大于余量' },
+  supplying: { none: '供货量不能为空', zero: '供货量不可为0', least: '供货量不得小于起供量', most: '供货量不得大于求购量' },
+}
+
+/** What is wrong with the quantity of an order, and which one may stand in its place. */
+export function quantityFault(side: keyof typeof faults, typed: unknown, listing: Row): { message: string; instead?: unknown } | undefined {
+  const { none, zero, least, most } = faults[side]
+  const { SATRT_ORDER_WEIGHT, HANG_WEIGHT } = listing
+  const quantity = Number(typed)
+  if (isEmpty(typed)) return { message: none }
+  if (!(quantity > 0)) return { message: zero, instead: startOf(listing) }
+
+  const tooLittle = !isNull(SATRT_ORDER_WEIGHT) && quantity < Number(SATRT_ORDER_WEIGHT)
+  const tooMuch = !isNull(HANG_WEIGHT) && quantity > Number(HANG_WEIGHT)
+  // A buyer hears of the least first, a supplier of the most.
+  if (tooLittle && !(side === 'supplying' && tooMuch)) return { message: least, instead: SATRT_ORDER_WEIGHT }
+  if (tooMuch) return { message: most, instead: HANG_WEIGHT }
+}
