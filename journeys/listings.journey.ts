@@ -47,15 +47,15 @@ test('goods that the seller lists for a margin are in the hall until they are ta
   await seller.getByRole('tab', { name: '已上架' }).tap()
   const mine = card(seller, '￥763.21')
   await expect(mine).toContainText('1,000.00吨')
-  const buyer = await open('buyer', '/pages/apps/buyer/salesHall/salesHallList?search=动力煤')
-  await expect(card(buyer, '￥763.21')).toContainText('港前路1号 50%&#')
+  const hall = () => open('buyer', '/pages/apps/buyer/salesHall/salesHallList?search=动力煤')
+  await expect(card(await hall(), '￥763.21')).toContainText('港前路1号 50%&#')
 
   await mine.getByRole('button', { name: '下架' }).tap()
   await press(seller, '确定')
   await expect(mine).toHaveCount(0)
-  await buyer.reload()
-  await expect(card(buyer, '动力煤').first()).toBeVisible()
-  await expect(card(buyer, '￥763.21')).toHaveCount(0)
+  const later = await hall()
+  await expect(card(later, '动力煤').first()).toBeVisible()
+  await expect(card(later, '￥763.21')).toHaveCount(0)
 })
 
 test('a purchase request that the server refuses stays as typed, and is published on the next try', async ({ open, trouble }) => {

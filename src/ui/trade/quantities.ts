@@ -43,7 +43,8 @@ export const within =
     const { key, excess, missing } = limit
     const isEmpty = isMissing(line[key])
     if (!isEmpty && !exceeds(line, limit)) return
-    return { message: (isEmpty && missing) || `【${line.PARTSNAME_NAME ?? ''}】${excess}`, row: line, key }
+    const name = line.PARTSNAME_NAME ? `【${line.PARTSNAME_NAME}】` : ''
+    return { message: (isEmpty && missing) || name + excess, row: line, key }
   }
 
 /** The sum of a column in plain digits; an empty text while nothing stands in it. */

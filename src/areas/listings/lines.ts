@@ -1,0 +1,45 @@
+/** How listings, and the receipts behind some of them, are written on cards, details and forms. */
+import { isNull } from '../../checks'
+import { amountFormat, attributes, formatTimeYMD, money, quantity, unit, yesNo, yuan } from '../../format'
+import type { Line, Row } from '../../ui'
+
+const PARTS = ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET', 'ADDRESS']
+/** Where the goods are handed over (COMPLETE) or lie (DELIVERY). */
+export const place = (row: Row, which: 'COMPLETE' | 'DELIVERY' = 'COMPLETE') => PARTS.map(part => row[`${which}_${part}`] ?? '').join('')
+
+/** A quantity with the unit of the goods. */
+export const metered = (value: unknown, row: Row) => amountFormat(value) + (row.GOODS_METERING_UNIT ?? '')
+
+/** The further properties of the goods. */
+export const attributeLines = (value: unknown): Line[] =>
+  attributes(value).map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => ({
+    label: ATTR_NAME ?? '',
+    value: () => (isNull(VALUE) ? '' : `${VALUE}${ATTR_UNIT ?? ''}`),
+  }))
+
+export const receiptLines: Line[] = [
+  { label: '仓单量', value: 'STOCK_ALL_WEIGHT', as: amountFormat },
+  { label: '仓单开始时间', value: 'DATE_START', as: formatTimeYMD },
+  { label: '损耗标准(%)', value: 'LOSS_STANDARD' },
+  { label: '是否办理保险', value: 'INSURANCE_FLAG', as: yesNo },
+  { label: '保险单号', value: 'INSURANCE_CODE' },
+  { label: '保险人名称', value: 'INSURANCE_USER_NAME' },
+  { label: '保险金额', value: 'INSURANCE_AMOUNT', as: yuan, empty: '-' },
+  { label: '保险开始时间', value: 'INSURANCE_DATE_START', as: formatTimeYMD },
+  { label: '保险结束时间', value: 'INSURANCE_DATE_END', as: formatTimeYMD },
+  { label: '货值总额', value: 'GOODS_TOTAL_AMOUNT', as: yuan },
+]
+
+/** One line of goods in a receipt. */
+export const storedGoods: Line[] = [
+  { label: '品名大类', value: 'PNTREE_NAME' },
+  { label: '材质', value: 'GOODS_MATERIAL' },
+  { label: '规格', value: 'GOODS_SPEC' },
+  { label: '质检信息', value: 'QUALITY_STR' },
+  { label: '库区', value: 'WAREAREA_NAME' },
+  { label: '库位', value: 'WAREPLACE_NAME' },
+  { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', money) },
+  { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', quantity) },
+  { label: '单价', value: 'GOODS_PRICE', as: yuan },
+  { label: '总价', value: 'GOODS_AMOUNT', as: yuan },
+]
