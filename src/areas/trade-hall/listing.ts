@@ -1,23 +1,6 @@
-/** What the halls, the cart and the orders know of a listing: its side, its place, how much of it may be ordered, and by whom. */
+/** What the halls, the cart and the orders know of a listing: its side, its place, how much of it may be ordered. */
 import { isEmpty, isNull } from '../../checks'
 import type { Row } from '../../format/row'
-import { user } from '../../session'
-
-/** What a company may do: buy, or supply. */
-export type Role = 'KH' | 'GYS'
-export const refusals: Record<Role, string> = {
-  KH: '请联系管理员开通【采购商】角色',
-  GYS: '请联系管理员开通【供应商】角色',
-}
-
-export const roles = (): string[] => (user().exts?.company?.COMPANY_ASSESS_TYPE || '').split(',').filter(Boolean)
-
-/** Whether the company has the role. Nothing is known of a user whose record came without its company. */
-export function standing(role: Role): boolean | undefined {
-  const held = roles()
-  if (held.length) return held.includes(role)
-  return user().userId && !user().exts ? undefined : false
-}
 
 /** Goods on sale are bought, requests are supplied. */
 export function sideOf({ HANG_TYPE, DATA_SOURCE }: Row): 'buying' | 'supplying' | undefined {
