@@ -8,11 +8,32 @@ import { accounts } from './areas/account'
 import { approvals } from './areas/approval'
 import { auctions } from './areas/auctions'
 import { contracts } from './areas/contracts'
+import { deliveries } from './areas/deliveries'
 import { home } from './areas/home'
+import { inquiries } from './areas/inquiries'
 import { choosing } from './areas/lists'
 import { listings } from './areas/listings'
 import { market } from './areas/market'
 import { orders } from './areas/orders'
+import { serviceFees } from './areas/service-fees'
+import { settling } from './areas/settlements'
 import { trade } from './areas/trade'
+import { workbench } from './areas/workbench'
 
-export const areas: Area[] = [accounts, approvals, choosing, trade, orders, market, contracts, auctions, listings, home]
+export const areas: Area[] = [
+  accounts,
+  approvals,
+  choosing,
+  trade,
+  orders,
+  market,
+  contracts,
+  auctions,
+  serviceFees,
+  listings,
+  inquiries,
+  home,
+  deliveries,
+  settling,
+  workbench,
+]

@@ -23,6 +23,8 @@ export interface ListRules {
   /** Finance lists count pages as pageNo; `whole` ones also send the page record and the words of choices, and end with its last page. */
   counter?: 'pageNo'
   whole?: boolean
+  /** The words of a choice are sent beside its code. */
+  words?: boolean
   /** The list comes whole with one answer. */
   once?: boolean
   /** Asks nothing until refresh() is called. */
@@ -66,7 +68,8 @@ export function useList(rules: ListRules) {
 
   const record = (next: number) => {
     const asked: Row = { ...filter }
-    if (!rules.whole) for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
+    if (!rules.whole && !rules.words)
+      for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
     const fixed = typeof rules.query === 'function' ? rules.query() : rules.query
     const paging = rules.whole ? { pageNo: next, totalPage: 0 } : { [rules.counter ?? 'pageNumber']: next }
     return { pageSize: PAGE_SIZE, ...paging, ...fixed, ...asked, ...tabs?.[tab.value]?.query }

@@ -1,14 +1,13 @@
 /**
- * Auctions of goods for sale, where buyers raise the price, and of purchases, where sellers lower it; then what the winner owes.
+ * Auctions of goods for sale, where buyers raise the price, and of purchases, where sellers lower it.
  *
  * A whole auction takes a few minutes: some run and some are about to begin when the server is first asked, and each that begins
- * is followed by another. A scripted rival answers the first bids. Who can't wait posts a BOUT_CODE to "auctions/hurry.htm".
+ * is followed by another. A scripted rival answers the first bids.
  */
 import { list, open, paged, top, type Area, type Operation } from '../operations'
 import { company, nobody, type User } from '../people'
-import { house } from '../parties'
 import { kind, office, refuse, type Row } from '../records'
-import { day, fields, rows, soon, value } from '../seeds'
+import { day, fields, rows, soon } from '../seeds'
 import { order } from './trade'
 
 /** How long the rival thinks, and how often it bids. */
@@ -19,7 +18,7 @@ const EXTENSION = 1
 /** BUSINESS_TYPE 1 sells and goes up, 2 buys and goes down. */
 const isSale = (row: Row) => Number(row.BUSINESS_TYPE) === 1
 const beats = (row: Row, price: number, other: number) => (isSale(row) ? price > other : price < other)
-const cents = (amount: number) => Math.round(amount * 100) / 100
+export const cents = (amount: number) => Math.round(amount * 100) / 100
 const sum = (numbers: number[]) => cents(numbers.reduce((all, one) => all + one, 0))
 
 interface Bid {
@@ -30,8 +29,9 @@ interface Bid {
   at: number
 }
 
-/** Each session starts and ends in so many minutes; further values, and whoever has signed up. */
+const usual = { BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0, BIDDING_TYPE: 1, SET_STARTING_PRICE: 1, BID_ALERT_THRESHOLD: 1000, ROUND: 1 }
 const sealed = { BIDDING_MODE: 2, BOUT_TYPE: 2, QUOTATION_MODE: 2, BIDDING_TYPE: 1, IS_RANKED: 1 }
+/** Each session starts and ends in so many minutes; what is special about it, and how the usual bidder stands to it. */
 const plan: [starts: number, ends: number, more?: Row, operate?: string][] = [
   [-1, 6],
   [2, 6, { MARGIN_AMOUNT: 20000, DELAY_MARK: 1 }],
@@ -87,7 +87,7 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
     const won = past >= 0 && past % 3 < 2 ? [bidder(sale), 'rival'][past % 3]! : ''
     // Whoever won, or the rival that has opened the bidding.
     const first = won || (past < 0 && starts <= 0 && 'rival')
-    const price = sum(goods.map(line => line.START_PRICE + (sale ? 25 : -25)))
+    const price = sale ? sum(goods.map(line => line.START_PRICE + 25)) : goods[0]!.START_PRICE - 25
     return {
       parties: { publisher: publisher(sale) },
       BUSINESS_TYPE: sale ? 1 : 2,
@@ -99,16 +99,11 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
       DELAYENDDATE: soon(ends + 10),
       MARGIN_DEADLINE_DATE: soon(starts),
       SALE_DATE: day(7),
-      BIDDING_MODE: 1,
-      BOUT_TYPE: 1,
-      IS_TRAY: 0,
-      BIDDING_TYPE: 1,
-      SET_STARTING_PRICE: 1,
-      ROUND: 1,
-      MARGIN_AMOUNT: 0,
-      BID_ALERT_THRESHOLD: 1000,
       ISANNOUNCEMENT: won ? 1 : 0,
+      // Of the won ones the oldest are paid.
+      FREE_FLAG: past < 6 ? 0 : 1,
       BOUT_ANNOUNCE_PDF: at % 4 === 3 ? `sample/竞价公告${at}.pdf` : '',
+      ...usual,
       ...more,
       goods,
       members: { rival: 'QUOTE', ...(operate ? { [bidder(sale)]: operate } : past >= 0 && { [bidder(sale)]: 'QUOTE' }) },
@@ -117,7 +112,7 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
   },
   shown: (row, me) => ({
     ...{ goods: undefined, members: undefined, bids: undefined },
-    BOUT_OPERATE: row.members[me.company] ?? (row.IS_QUALIFICATION_RESTRICTTIONS ? 'NO_QUALIFICATION' : 'JOIN'),
+    BOUT_OPERATE: operateOf(row, me) ?? (row.IS_QUALIFICATION_RESTRICTTIONS ? 'NO_QUALIFICATION' : 'JOIN'),
     OLDENDDATE: row.END_DATE,
     traylist: [tray(row, me)],
     totleCount: row.goods.length,
@@ -125,14 +120,18 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
     STATUS: row.BOUT_STATUS,
     STATUS_NAME: bout.states.get(String(row.BOUT_STATUS)),
     IS_WIN: row.BOUT_STATUS === 60 && ranked(row)[0]?.company === me.company ? '是' : '否',
-    FREE_FLAG: fee.all.some(({ BOUT_CODE, STATUS }) => BOUT_CODE === row.BOUT_CODE && STATUS > 0) ? 1 : 0,
     showRecord: row.bids.length ? 1 : 0,
   }),
 })
 
-const weight = (row: Row) => sum(row.goods.map((line: Row) => line.GOODS_WEIGHT))
+/** What a company may do; where the platform looks at its files first, the moment from which it may bid. */
+const operateOf = (row: Row, me: User): string | undefined => {
+  const operate = row.members[me.company]
+  return typeof operate === 'number' ? (Date.now() < operate ? 'UN_EXAMINE' : 'QUOTE') : operate
+}
+export const weight = (row: Row) => sum(row.goods.map((line: Row) => line.GOODS_WEIGHT))
 /** Each company's last bid, the best first. */
-const ranked = (row: Row): Bid[] =>
+export const ranked = (row: Row): Bid[] =>
   [...new Map((row.bids as Bid[]).map(bid => [bid.company, bid])).values()].sort((one, other) =>
     beats(row, one.price, other.price) ? -1 : 1,
   )
@@ -164,7 +163,7 @@ const prices = (row: Row, me: User) => {
   return own ? [{ BOUT_CODE: row.BOUT_CODE, BID_ID: own.at, PRICE: own.price, BID_NUMBER: own.count }] : []
 }
 
-const session = (code: unknown, rows = bout.rows) => rows.find(row => row.BOUT_CODE === code) ?? refuse('竞价场次不存在')
+export const session = (code: unknown) => bout.rows.find(row => row.BOUT_CODE === code) ?? refuse('竞价场次不存在')
 const byTray = ({ trayCode }: Row) => session(String(trayCode ?? '').replace(/T1$/, ''))
 
 /** Some time after another's bid the rival goes one step further, until it has had enough. */
@@ -201,7 +200,7 @@ const refusals: Row = {
 const enter: Operation = ({ boutCode, BUSINESS_TYPE }, me) => {
   const row = session(boutCode)
   if (Number(BUSINESS_TYPE) !== row.BUSINESS_TYPE) refuse('竞价场次不存在')
-  const operate = row.members[me.company]
+  const operate = operateOf(row, me) ?? ''
   const [errorCode, errorMsg] = refusals[operate] ?? (operate === 'QUOTE' ? [] : ['JOIN_ISNULL_ERROR', '您尚未报名该场次'])
   if (errorCode) return { errorCode, errorMsg, ROUND: row.ROUND }
   const current = tray(row, me)
@@ -210,7 +209,7 @@ const enter: Operation = ({ boutCode, BUSINESS_TYPE }, me) => {
 
 const place: Operation = (ask, me) => {
   const row = session(ask.boutCode)
-  if (row.members[me.company] !== 'QUOTE') refuse('您没有该场次的竞价资格')
+  if (!tookPart(row, me)) refuse('您没有该场次的竞价资格')
   if (row.BOUT_STATUS !== 40) refuse('当前不在竞价时间内')
   const price = Number(ask.price ?? ask.resuPrices?.[0]?.price)
   const count = Number(ask.count ?? ask.resuPrices?.[0]?.count) || undefined
@@ -223,16 +222,14 @@ const place: Operation = (ask, me) => {
   if (row.DELAY_MARK && row.END_DATE < late) row.END_DATE = late < row.DELAYENDDATE ? late : row.DELAYENDDATE
 }
 
-/** Whoever signs up may bid at once, but where files are asked for the platform looks at them first. */
 const join: Operation = ({ boutCode, contactPerson, contactPhone, files }, me) => {
   const row = session(boutCode)
   if (![30, 40].includes(row.BOUT_STATUS)) refuse('该场次不在报名时间内')
   if (row.parties.publisher === me.company) refuse('不能参与本企业发布的竞价')
-  const operate = row.members[me.company]
-  if (['QUOTE', 'CANCEL', 'UN_EXAMINE'].includes(operate)) refuse('您已报名该场次')
+  if (['QUOTE', 'CANCEL', 'UN_EXAMINE'].includes(operateOf(row, me)!)) refuse('您已报名该场次')
   const asksFiles = row.IS_QUALIFICATION_RESTRICTTIONS === 1
   if (asksFiles && !(contactPerson && contactPhone)) refuse('请上传资质')
-  row.members[me.company] = asksFiles && files?.length ? 'UN_EXAMINE' : 'QUOTE'
+  row.members[me.company] = asksFiles && files?.length ? Date.now() + office.pause : 'QUOTE'
 }
 const route: Operation = (ask, me) => {
   const row = () => session(ask.boutCode)
@@ -242,9 +239,9 @@ const route: Operation = (ask, me) => {
     return { acct: {}, ecAuBout: shown, ecAuTrayList: shown.traylist.map((each: Row) => ({ resuList: each.ecAuTrayresucList })) }
   }
   if (!me.id) refuse('登录已失效', 2)
-  const { members } = row()
-  if (!['UN_EXAMINE', 'NO_DEPOSIT'].includes(members[me.company])) refuse('当前不能取消报名')
-  delete members[me.company]
+  const left = row()
+  if (!['UN_EXAMINE', 'NO_DEPOSIT'].includes(operateOf(left, me)!)) refuse('当前不能取消报名')
+  delete left.members[me.company]
 }
 
 function hall(ask: Row, me: User) {
@@ -266,73 +263,15 @@ const resultNotice: Operation = ({ boutCode }, me) => {
   return { ecAcBout: bout.show(row, me), trayList: [{ resourcelist }] }
 }
 
-/** What the winner owes the platform for a session. */
-export const fee = kind('服务费', 'SIGN_BILLCODE', 'payer', {
-  mark: 'FW',
-  states: '0:未缴纳 5:待处理 10:已处理',
-  steps: [
-    [0, 'pay', 'payer', 5],
-    [5, 'handle', 'office', 10],
-  ],
-  seeds: 10,
-  fields: 'ORDER_BILLCODE DATA_SYSTEMDATE SERIAL_NUMBER',
-  more: i => {
-    const won = bout.all.filter(row => row.BOUT_STATUS === 60 && ranked(row)[0]?.company !== 'rival')
-    const row = won[i % won.length]!
-    const STATUS = i < 4 ? 0 : i < 6 ? 5 : 10
-    const paid = { REMITTANCE_TIME: day(-i), PAY_DEAL_TIME: STATUS === 10 ? soon(-i * 60) : '', FILEPATH: `sample/汇款凭证${i + 1}.png` }
-    return { parties: { payer: ranked(row)[0]!.company }, ...owed(row), STATUS, ...(STATUS && paid) }
-  },
-  shown: ({ STATUS, REMITTANCE_TIME }) => ({
-    ...payee,
-    PAY_STATUS_STR: STATUS ? '是' : '否',
-    DEAL_PAY_STATUS_STR: STATUS ? fee.states.get(String(STATUS)) : '',
-    PAY_DEAL_REASON: STATUS === 10 ? '已到账' : '',
-    PAY_TYPE_STR: '电汇',
-    PAY_TIME: REMITTANCE_TIME,
-  }),
-  also: 'FREEAMOUT=AMOUNT ACTUAL_AMOUNT_PAID=AMOUNT',
-})
-const payee = {
-  INNER_COMPANY_CODE: house,
-  INNER_COMPANY_NAME: company.all.find(({ COMPANY_CODE }) => COMPANY_CODE === house)!.COMPANY_NAME,
-  INNERBANK_NAME: '临江商业银行',
-  INNERACCOUNTS_CODE: '622200010080',
-}
-const owed = (row: Row) => ({ BOUT_CODE: row.BOUT_CODE, AMOUNT: cents(ranked(row)[0]!.price * weight(row) * 0.001) })
-
-export const feeInvoice = kind('服务费发票', 'FEEINV_INVCODE', 'payer', {
-  mark: 'FP',
-  seeds: 24,
-  fields: 'CREATE_BILLCODE DD_TYPE_INVOICECLASS FEEINV_CLASS FEEINV_DATE FEEINV_MONEY IS_OFFLINE_INVOICE',
-  // The card shows these as they are sent.
-  shown: ({ DD_TYPE_INVOICECLASS, FEEINV_CLASS, IS_OFFLINE_INVOICE, FEEINV_MONEY }) => ({
-    DD_TYPE_INVOICECLASS: DD_TYPE_INVOICECLASS === 10 ? '增值税普通发票' : '增值税专用发票',
-    FEEINV_CLASS: ['纸质发票', '电子发票', '数电发票'][FEEINV_CLASS - 1],
-    IS_OFFLINE_INVOICE: IS_OFFLINE_INVOICE ? '是' : '否',
-    FEEINV_EXMONEY: cents(FEEINV_MONEY / 1.06),
-  }),
-})
-fee.when(10, (paid, me) => {
-  paid.PAY_DEAL_TIME = soon()
-  feeInvoice.add({ CREATE_BILLCODE: paid.ORDER_BILLCODE, FEEINV_MONEY: paid.AMOUNT, FEEINV_DATE: day() }, me, paid.parties)
-})
-
 /** Another session like the one that begins, so that there is always one to join. */
 bout.when(40, begun => {
   const next = bout.add(begun, { ...nobody, company: begun.parties.publisher }, begun.parties)
-  Object.assign(next, {
-    OPEN_DATE: soon(),
-    START_DATE: soon(5),
-    END_DATE: soon(9),
-    DELAYENDDATE: soon(19),
-    bids: [],
-    members: { rival: 'QUOTE' },
-  })
+  const dates = { OPEN_DATE: soon(), START_DATE: soon(5), END_DATE: soon(9), DELAYENDDATE: soon(19) }
+  Object.assign(next, { ...dates, bids: [], members: { rival: 'QUOTE' } })
   const TRAY_CODE = next.BOUT_CODE + 'T1'
   next.goods = next.goods.map((line: Row, n: number) => ({ ...line, TRAY_CODE, TRAY_RESOURCE_ID: `${TRAY_CODE}-${n + 1}` }))
 })
-/** The best bid wins: an order between both companies, and a fee to pay. */
+/** The best bid wins an order between both companies. */
 bout.when(50, ended => {
   const [best] = ranked(ended)
   ended.BOUT_STATUS = best ? 60 : 70
@@ -347,8 +286,7 @@ bout.when(50, ended => {
   const maker = { ...nobody, company: ended.parties.publisher }
   const [buyer, seller] = isSale(ended) ? [best.company, maker.company] : [maker.company, best.company]
   const parts = { callRecords, GOODS_WEIGHT: weight(ended), DATA_INMONEY, BILL_SOURCE: 4, ORDER_TRIAGE: isSale(ended) ? 1 : 0 }
-  const { ORDER_BILLCODE } = order.add(parts, maker, { buyer, seller })
-  fee.add({ ...owed(ended), ORDER_BILLCODE }, maker, { payer: best.company })
+  ended.ORDER_BILLCODE = order.add(parts, maker, { buyer, seller }).ORDER_BILLCODE
 })
 
 const bidDetail: Operation = ({ BOUT_CODE }, me) => {
@@ -365,24 +303,8 @@ const bidDetail: Operation = ({ BOUT_CODE }, me) => {
   return { main: { ...main, TRAY_WINNING_TOTAL_AMOUNT: total }, detailList }
 }
 
-const owes: Operation = ({ BOUT_CODE }, me) => {
-  const due = fee.all.filter(row => row.BOUT_CODE === BOUT_CODE && row.STATUS === 0 && fee.isParty(row, me))
-  if (!due.length) refuse('该场次没有待缴纳的服务费')
-  return top({
-    main: { ...payee, COMPANY_ACCOUNTS_NAME: '澄州农商银行', PAY_ACCOUNT: value('ACCOUNT', 3) },
-    detailList: due.map(row => fee.show(row, me)),
-  })
-}
-const pay: Operation = ({ main, details }, me) => {
-  if (!details?.length) refuse('没有需要缴纳的服务费')
-  for (const { SIGN_BILLCODE } of details) {
-    const { AMOUNT } = fee.read({ SIGN_BILLCODE }, me)
-    fee.do('pay', fee.one({ SIGN_BILLCODE }, me), me, { ...main, AMOUNT })
-  }
-}
-
 const isOf = (type: number) => (row: Row) => row.BUSINESS_TYPE === type
-const tookPart = (row: Row, me: User) => row.members[me.company] === 'QUOTE'
+const tookPart = (row: Row, me: User) => operateOf(row, me) === 'QUOTE'
 const record: Operation = ({ BOUT_CODE }, me) => {
   const { bids, ROUND } = session(BOUT_CODE)
   const nameOf = (code: string) => company.all.find(({ COMPANY_CODE }) => COMPANY_CODE === code)?.COMPANY_NAME
@@ -393,27 +315,10 @@ const record: Operation = ({ BOUT_CODE }, me) => {
     }))
     .reverse()
 }
-/** The same for both sides; a buyer's auctions are sales. */
-const side = (name: string, type: number): Area => ({
-  [`comp/app/bid/${name}/getJoinBidPage.htm`]: list('data', bout, isOf(type), [30]),
-  [`comp/app/bid/${name}/getJoinBiddingPage.htm`]: list('data', bout, isOf(type), tookPart, [30, 40]),
-  [`comp/app/bid/${name}/getPriceRecordPage.htm`]: record,
-  [`comp/app/bid/${name}/getBidResultPage.htm`]: list('data', bout, isOf(type), tookPart, [50, 60, 70]),
-  [`comp/app/bid/${name}/getBidResultDetail.htm`]: bidDetail,
-  [`comp/app/bid/${name}/getServiceFreePage.htm`]: list('data', fee),
-  [`comp/app/bid/${name}/getServiceFreeInvoicePage.htm`]: list('data', feeInvoice),
-})
-
 export const auctions: Area = {
   ...open({
     'comp/protal/bidding/route.htm': route,
     'comp/protal/bidding/boutEndNotice.htm': resultNotice,
-    /** The next moment of a session comes in a few seconds, and its fee is looked at at once. */
-    'auctions/hurry.htm': ({ BOUT_CODE, seconds = 3 }) => {
-      const row = session(BOUT_CODE)
-      row[row.BOUT_STATUS === 30 ? 'START_DATE' : 'END_DATE'] = soon(Number(seconds) / 60)
-      for (const due of fee.rows) if (due.BOUT_CODE === BOUT_CODE) due.since -= office.pause
-    },
   }),
   'comp/protal/bidding/getSellerBiddingInfo.htm': enter,
   'comp/protal/bidding/joinBidding.htm': join,
@@ -434,13 +339,16 @@ export const auctions: Area = {
   'comp/protal/bidding/startBout.htm': ask => void (byTray(ask).BOUT_STATUS < 40 && refuse('未到竞价开始时间')),
   'comp/protal/bidding/saveBiddingPrice.htm': place,
 
-  ...side('buyer', 1),
-  ...side('seller', 2),
+  // A buyer takes part in sales, a seller in purchases.
+  'comp/app/bid/buyer/getJoinBidPage.htm': list('data', bout, isOf(1), [30]),
+  'comp/app/bid/buyer/getJoinBiddingPage.htm': list('data', bout, isOf(1), tookPart, [30, 40]),
+  'comp/app/bid/buyer/getPriceRecordPage.htm': record,
+  'comp/app/bid/buyer/getBidResultPage.htm': list('data', bout, isOf(1), tookPart, [50, 60, 70]),
+  'comp/app/bid/buyer/getBidResultDetail.htm': bidDetail,
+  'comp/app/bid/seller/getJoinBidPage.htm': list('data', bout, isOf(2), [30]),
+  'comp/app/bid/seller/getJoinBiddingPage.htm': list('data', bout, isOf(2), tookPart, [30, 40]),
+  'comp/app/bid/seller/getPriceRecordPage.htm': record,
+  'comp/app/bid/seller/getBidResultPage.htm': list('data', bout, isOf(2), tookPart, [50, 60, 70]),
+  'comp/app/bid/seller/getBidResultDetail.htm': bidDetail,
   'comp/app/bid/buyer/joinBidding.htm': ({ BOUT_CODE }, me) => top({ data: tookPart(session(BOUT_CODE), me) ? 'salesBiddingDetail' : '' }),
-  'comp/app/bid/common/getServiceFreeDetail.htm': (ask, me) => {
-    const paid = fee.show(fee.read(ask, me), me)
-    return { payform: [paid], detailTable: [paid] }
-  },
-  'comp/app/bid/common/toServiceFreePage.htm': owes,
-  'comp/app/bid/common/doServiceFreePage.htm': pay,
 }

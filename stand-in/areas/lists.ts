@@ -72,7 +72,7 @@ const spots: List = () =>
   )
 
 /** Every company has two accounts; the pickers read the bank from the code and the account number from the name. */
-const banks: List = () =>
+export const banks: List = () =>
   company.rows.flatMap(({ COMPANY_CODE, COMPANY_NAME }, i) =>
     ['临江商业银行', '澄州农商银行'].map((bank, at) => ({
       code: bank,

@@ -4,15 +4,18 @@
  */
 import { top, put, type Area, type Operation } from '../operations'
 import type { User } from '../people'
-import { kind, type Kind, type Row } from '../records'
+import { kind, kinds, type Kind, type Row } from '../records'
 import { day, fields, soon } from '../seeds'
 import { carriage } from './carriage'
 import { contract, deals } from './contracts'
+import { banks } from './lists'
 import { order } from './trade'
 
-const cents = (amount: number) => Math.round(amount * 100) / 100
-const total = (rows: readonly Row[], field: string) => cents(rows.reduce((sum, row) => sum + (Number(row[field]) || 0), 0))
-const priced = (line: Row) => {
+export const cents = (amount: number) => Math.round(amount * 100) / 100
+/** Quantities have up to six decimals. */
+export const total = (rows: readonly Row[], field: string) =>
+  Math.round(rows.reduce((sum, row) => sum + (Number(row[field]) || 0), 0) * 1e6) / 1e6
+export const priced = (line: Row): Row => {
   const GOODS_INMONEY = cents(line.GOODS_WEIGHT * line.GOODS_INPRICE)
   const GOODS_EXMONEY = cents(GOODS_INMONEY / 1.13)
   const tax = { GOODS_TAXRATE: 0.13, GOODS_EXPRICE: cents(line.GOODS_INPRICE / 1.13), GOODS_TAXMONEY: cents(GOODS_INMONEY - GOODS_EXMONEY) }
@@ -35,15 +38,23 @@ const halfOf = (i: number) => {
 
 export const payment = kind('付款', 'SIGN_BILLCODE', 'buyer seller', {
   mark: 'FK',
-  seeds: 14,
-  fields: 'INNERACCOUNTS_CODE INNERBANK_NAME COMPANY_ACCOUNTS_CODE',
-  also: 'PAYEE_UNIT=SUPPLIER_NAME BANKROLL_DATE=GATHERING_USE_DATE BANKROLL_DETAIL_OKMONEY=GATHERING_USE_DETAIL_MONEY',
+  // The sixth contract is paid by half.
+  seeds: 11,
+  also:
+    'PAYEE_UNIT=SUPPLIER_NAME BANKROLL_DATE=GATHERING_USE_DATE BANKROLL_DETAIL_OKMONEY=GATHERING_USE_DETAIL_MONEY ' +
+    'PAYDATE=GATHERING_USE_DATE PAYMONEY=GATHERING_USE_DETAIL_MONEY CONTRACT_NUMBER=SCONTRACT_BILLCODE GOODS_CONTRACT=SCONTRACT_BILLCODE',
   more: i => {
     const half = halfOf(i)
     const paid = { GATHERING_USE_DATE: day(-20 + i), GATHERING_USE_DETAIL_MONEY: half.GOODS_INMONEY }
-    return { ...half, ...paid, COMPANY_ACCOUNTS_NAME: '澄州农商银行' }
+    return { ...half, ...paid, ...accounts(half.parties.buyer, half.parties.seller) }
   },
 })
+/** From which account money goes to which. */
+export function accounts(from: unknown, to: unknown): Row {
+  const [payer, payee] = [from, to].map(company => banks().find(({ CODE }) => CODE === company)) as [Row, Row]
+  const paying = { COMPANY_ACCOUNTS_NAME: payer?.code, COMPANY_ACCOUNTS_CODE: payer?.name }
+  return { ...paying, INNERBANK_NAME: payee?.code, INNERACCOUNTS_CODE: payee?.name }
+}
 
 export const delivery = kind('发货单', 'BUS_BILLCODE', 'buyer seller', {
   mark: 'CGFH',
@@ -57,24 +68,66 @@ export const delivery = kind('发货单', 'BUS_BILLCODE', 'buyer seller', {
   },
 })
 
+/** Which of the deliveries that arrived are settled, how much of each, and whether both sides have confirmed it. */
+const settled = [
+  [0, 1, 1],
+  [1, 1, 0],
+  [2, 1, 1],
+  [3, 1, 1],
+  [4, 1, 1],
+  [5, 0.5, 0],
+  [6, 0.5, 1],
+  [8, 1, 0],
+  [9, 0.5, 1],
+] as const
+/** A line of goods of a delivery goes by its number wherever it is settled. */
+export const batches = ({ BUS_BILLCODE, callRecords }: Row): Row[] =>
+  callRecords.map((line: Row, at: number) => ({
+    ...line,
+    DELIVERY_BILLCODE: BUS_BILLCODE,
+    DELIVERY_BILLBATCH: `${BUS_BILLCODE}-${at + 1}`,
+  }))
+
+/** Each side confirms it for itself, and sees its own confirmation. */
 export const settlement = kind('结算单', 'DOTPRICE_BILLCODE', 'buyer seller', {
   mark: 'JS',
   state: 'CUSTOMER_CONFIRM',
   states: '0:未确认 1:已确认',
-  steps: [[0, 'confirm', 'buyer', 1]],
-  seeds: 8,
-  also: 'GOODS_CONTRACT=SCONTRACT_BILLCODE DOTPRICE_OPTCODE=DOTPRICE_BILLCODE',
-  more: i => ({ ...after(inState(delivery, 1)[i]!), CUSTOMER_CONFIRM: i % 3 === 1 ? 0 : 1, DOTPRICE_DATE: day(i - 14) }),
+  steps: [[0, 'confirm', 'each', 1]],
+  seeds: settled.length,
+  also: 'GOODS_CONTRACT=SCONTRACT_BILLCODE DOTPRICE_OPTCODE=DOTPRICE_BILLCODE DATA_INMONEY=GOODS_INMONEY',
+  shown: ({ CUSTOMER_CONFIRM, done, callRecords, confirmed, ...bill }, me) => ({
+    CUSTOMER_CONFIRM: done.includes(me.company) ? 1 : CUSTOMER_CONFIRM,
+    DATA_EXMONEY: total(callRecords, 'GOODS_EXMONEY'),
+    PARTSNAME_WEIGHTUNIT: callRecords[0].PARTSNAME_WEIGHTUNIT,
+    callRecords: callRecords.map((line: Row, at: number) => ({
+      ...{ ...line, ORDER_BILLCODE: bill.ORDER_BILLCODE, SCONTRACT_BILLCODE: bill.SCONTRACT_BILLCODE },
+      ...{ SCONTRACT_OTHERCODE: bill.SCONTRACT_OTHERCODE, DOTPRICE_BILLBATCH: `${bill.DOTPRICE_BILLCODE}-${at + 1}` },
+    })),
+    confirmed: undefined,
+    ...confirmed?.[me.company],
+  }),
+  more: i => {
+    const [at, share, CUSTOMER_CONFIRM] = settled[i]!
+    const arrived = inState(delivery, 1)[at]!
+    const callRecords = batches(arrived).map(line => priced({ ...line, GOODS_WEIGHT: line.GOODS_WEIGHT * share }))
+    const { buyer, seller } = arrived.parties
+    const confirmed = CUSTOMER_CONFIRM && {
+      [buyer]: { CONFIRM_PERSON: '周明', CONFIRM_DATE: soon((i - 12) * 1440) },
+      [seller]: { CONFIRM_PERSON: '陈立', CONFIRM_DATE: soon((i - 12) * 1431) },
+    }
+    return { ...after({ ...arrived, callRecords }), CUSTOMER_CONFIRM, confirmed, DOTPRICE_DATE: day(i - 14) }
+  },
 })
 
 export const invoice = kind('发票', 'NOTICEINV_INVCODE', 'buyer seller', {
   mark: 'FP',
-  seeds: 4,
+  seeds: 3,
   fields: 'DD_TYPE_INVOICECLASS NOTICEINV_CLASS',
   also: 'NOTICEINV_MONEY=GOODS_INMONEY',
   more: i => {
     const settled = inState(settlement, 1)[i]!
-    const { GOODS_EXMONEY, GOODS_TAXMONEY } = priced(settled.callRecords[0])
+    const [GOODS_EXMONEY, GOODS_TAXMONEY] = ['GOODS_EXMONEY', 'GOODS_TAXMONEY'].map(field => total(settled.callRecords, field))
     const named = {
       NOTICEINV_DETAIL_OPTCODE: settled.DOTPRICE_BILLCODE,
       SYSBACK_INVDATE: day(i - 6),
@@ -87,9 +140,22 @@ export const invoice = kind('发票', 'NOTICEINV_INVCODE', 'buyer seller', {
 
 const of = (kind: Kind, { ORDER_BILLCODE }: Row, me: User) =>
   kind.all.filter(row => row.ORDER_BILLCODE === ORDER_BILLCODE).map(row => kind.show(row, me))
-/** The goods of several bills, each with the number and the state of its own. */
-const linesOf = (bills: Row[], ...names: string[]) =>
-  bills.flatMap(bill => bill.callRecords.map((line: Row) => ({ ...line, ...Object.fromEntries(names.map(name => [name, bill[name]])) })))
+/** The goods of several bills, each with the number of its own. */
+const linesOf = (bills: Row[], key: string): Row[] =>
+  bills.flatMap(bill => bill.callRecords.map((line: Row) => ({ ...line, [key]: bill[key] })))
+/** Goods are signed for line by line; those of the seeds with their whole delivery. */
+const signedFor = ({ STATUS, DELIVERY_DATE, callRecords, ...bill }: Row): Row => {
+  const lines = callRecords.map((line: Row) =>
+    STATUS === 1 && !line.STATUS ? { ...line, STATUS, DELIVERY_DATE, DELIVERY_WEIGHT: line.GOODS_WEIGHT } : { STATUS, ...line },
+  )
+  return { ...bill, STATUS, DELIVERY_DATE, callRecords: lines, weight: total(lines, 'DELIVERY_WEIGHT') || '' }
+}
+/** Applications are bills of an area that builds on this one. */
+const appliedFor = (sold: Row, me: User) => {
+  const applications = kinds.find(({ key }) => key === 'APPLY_BILLCODE')
+  const open = applications ? of(applications, sold, me).filter(({ DEAL_STATUS }) => DEAL_STATUS !== 15) : []
+  return total(open, 'GOODS_WEIGHT')
+}
 
 const made = ({ ORDER_BILLCODE }: Row) => contract.all.find(row => row.ORDER_BILLCODE === ORDER_BILLCODE && row.SEAL_STATE !== 6)
 
@@ -138,27 +204,21 @@ function goodsOf({ callRecords }: Row, i: number) {
 /** `type` 1 asks for the buyer's view, 2 for the seller's. */
 const detail: Operation = (ask, me) => {
   const sold = order.read(ask, me)
-  const deliveries = of(delivery, sold, me)
+  const deliveries = of(delivery, sold, me).map(signedFor)
   const payments = of(payment, sold, me)
   const rows = deals(me).filter(row => row.ORDER_BILLCODE === sold.ORDER_BILLCODE)
   const arrivals = deliveries
     .filter(({ STATUS }) => STATUS === 1)
-    .map(bill => ({
-      ...{
-        ...bill,
-        ENTER_BILLCODE: bill.BUS_BILLCODE.replace('CGFH', 'RK'),
-        ENTER_DATE: bill.DELIVERY_DATE,
-        COMPANY_NAME: bill.SUPPLIER_NAME,
-      },
-    }))
+    .map(bill => {
+      const { BUS_BILLCODE, DELIVERY_DATE: ENTER_DATE, SUPPLIER_NAME: COMPANY_NAME, weight: GOODS_WEIGHT } = bill
+      return { ...bill, ENTER_BILLCODE: 'RK' + BUS_BILLCODE.slice(4), ENTER_DATE, COMPANY_NAME, GOODS_WEIGHT }
+    })
   const views: Record<string, Row> = {
     1: {
       SALE_ORDER_LIST: rows,
       PAYMENT_LIST: payments,
-      DELIVERY_LIST: deliveries.map(bill => ({ ...bill, weight: bill.STATUS === 1 ? bill.GOODS_WEIGHT : '' })),
-      DELIVERY_DETAIL_LIST: linesOf(deliveries, 'BUS_BILLCODE', 'STATUS', 'DELIVERY_DATE').map(line => ({
-        ...{ ...line, DELIVERY_WEIGHT: line.STATUS === 1 ? line.GOODS_WEIGHT : '' },
-      })),
+      DELIVERY_LIST: deliveries,
+      DELIVERY_DETAIL_LIST: linesOf(deliveries, 'BUS_BILLCODE'),
     },
     2: {
       PUR_ORDER_LIST: rows,
@@ -176,7 +236,7 @@ const detail: Operation = (ask, me) => {
     ...contractOf(sold, me),
     ...views[ask.type],
     CREATE_BILLCODE: 'ZD' + sold.ORDER_BILLCODE.slice(2),
-    REC_APPLY_WEIGHT: total(deliveries, 'GOODS_WEIGHT'),
+    REC_APPLY_WEIGHT: Math.max(appliedFor(sold, me), total(deliveries, 'GOODS_WEIGHT')),
     IS_INCREMENT_SERVICE: deliveries.length ? 1 : 0,
     IS_LOGISTICS_SERVICE: deliveries.length ? 1 : 0,
     SETTLEMENT_DETAIL_LIST: settlements,
@@ -202,15 +262,8 @@ const invoices: Operation = ({ billCodes = [] }, me) =>
       }),
   )
 
-/** Whether the contract's money is not yet all registered. */
-const mayPay: Operation = (ask, me) => {
-  const sold = order.read(ask, me)
-  return top({ data: total(of(payment, sold, me), 'GATHERING_USE_DETAIL_MONEY') < sold.DATA_INMONEY })
-}
-
 export const orders: Area = {
   'comp/mobile/order/buyer/detail.htm': detail,
   'comp/app/logic/get.htm': carried,
   'comp/app/buyer/order/invoiceDetail.htm': invoices,
-  'comp/app/pay/buyer/getPaySign.htm': mayPay,
 }

@@ -74,6 +74,8 @@ export const order = kind('订单', 'ORDER_BILLCODE', 'buyer seller', {
   shown: ({ STATUS, by }, me) => (STATUS === 15 && by === me.company ? { STATUS: 10 } : {}),
   more: i => ({
     COMPLETE_STREET: '港前街道',
+    // A few come from a second supplier.
+    ...(i % 42 === 35 && { parties: { buyer: 'buyer', seller: 'rival' } }),
     ...contents(
       rows((i % 2) + 1, `${GOODS} GOODS_WEIGHT`, i).map((line, at) => ({ ...line, ...repriced(line, i), fileList: pictures(i + at) })),
     ),

@@ -1,0 +1,332 @@
+/**
+ * What follows a delivery: its seller settles it, both sides confirm, its buyer asks for an invoice, and contracts are paid. What they
+ * register is looked at by the platform's office; only then is there a settlement, an invoice, a payment.
+ */
+import { addressOf } from '../files'
+import { list, matches, open, paged, put, top, type Area, type Operation } from '../operations'
+import { company, type User } from '../people'
+import { kind, office, refuse, type Row } from '../records'
+import { day, soon, value } from '../seeds'
+import { contract } from './contracts'
+import { accounts, batches, cents, delivery, invoice, payment, priced, settlement, total } from './orders'
+
+const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
+const NUMBERS = 'ORDER_BILLCODE CREATE_BILLCODE SCONTRACT_BILLCODE SCONTRACT_OTHERCODE'
+/** Bills take the order, the parties and the goods from those before them. */
+const after = ({ parties, callRecords, ...bill }: Row) => ({ ...take(NUMBERS, bill), callRecords, parties: { ...parties } })
+const of = (field: string, code: unknown) => (row: Row) => row[field] === code
+const found = (place: string, ask: Row, me: User, rows: Row[]) => put(place, paged(ask, rows.filter(matches(ask, me, rows))))
+
+const registration = kind('结算登记', 'SETTLEMENT_CODE', 'seller buyer', {
+  mark: 'JSDJ',
+  state: 'PROCESS_STATUS',
+  states: '5:处理中 10:已处理',
+  steps: [[5, 'handle', 'office', 10]],
+  seeds: 10,
+  also: 'CONTRACT_BILLCODE=SCONTRACT_OTHERCODE CONTRACT_OTHERCODE=SCONTRACT_BILLCODE',
+  shown: ({ DD_LAST_SETTLE, callRecords, FILE_PATH, SETTLEMENT_CODE }) => ({
+    SETTLEMENT_WEIGHT: total(callRecords, 'GOODS_WEIGHT'),
+    DD_LAST_SETTLE_NAME: Number(DD_LAST_SETTLE) ? '是' : '否',
+    CERTIFICATE_PATH: FILE_PATH && addressOf(FILE_PATH),
+    callRecords: callRecords.map((line: Row, at: number) => ({ ...line, SETTLEMENT_BILLBATCH: `${SETTLEMENT_CODE}-${at + 1}` })),
+  }),
+  // Each settlement has its own; the last one has not been looked at.
+  more: i => {
+    const bill = settlement.all[i]
+    if (bill)
+      return {
+        ...{ ...after(bill), PROCESS_STATUS: 10, SETTLE_DATE: bill.DOTPRICE_DATE, FILE_PATH: `sample/结算凭证${i + 1}.png` },
+        ...{ DD_LAST_SETTLE: i % 2, CONFIRM_DATE: soon((i - 13) * 1440), CONFIRM_PERSON: '数量与签收单一致' },
+      }
+    const arrived = delivery.all.filter(of('STATUS', 1))[7]!
+    const callRecords = batches(arrived).map(line => priced({ ...line, GOODS_WEIGHT: line.GOODS_WEIGHT / 5 }))
+    return { ...after({ ...arrived, callRecords }), PROCESS_STATUS: 5, SETTLE_DATE: day(-1), DD_LAST_SETTLE: 0 }
+  },
+})
+registration.when(10, (row, me) => {
+  Object.assign(row, { CONFIRM_DATE: soon(), CONFIRM_PERSON: '数量与签收单一致' })
+  const sums = { GOODS_WEIGHT: total(row.callRecords, 'GOODS_WEIGHT'), GOODS_INMONEY: total(row.callRecords, 'GOODS_INMONEY') }
+  settlement.add({ ...after(row), ...sums, DOTPRICE_DATE: row.SETTLE_DATE }, me, row.parties)
+})
+
+/** The goods of a delivery with what has been registered of each. */
+function linesOf(bill: Row): Row[] {
+  const registered = registration.all.flatMap(({ callRecords }) => callRecords as Row[])
+  return batches(bill).map(line => {
+    const DATA_BWEIGHT = total(registered.filter(of('DELIVERY_BILLBATCH', line.DELIVERY_BILLBATCH)), 'GOODS_WEIGHT')
+    return { ...line, DATA_BWEIGHT, left: total([line, { GOODS_WEIGHT: -DATA_BWEIGHT }], 'GOODS_WEIGHT') }
+  })
+}
+const unsettled: Operation = (ask, me) => {
+  const mine = delivery.all.filter(row => row.parties.seller === me.company && row.STATUS === 1 && !row.SETTLED)
+  const rows = mine.map(row => {
+    const DETAIL_DATAS = linesOf(row)
+    const place = (side: string) => ['PROVINCE', 'CITY', 'JURISDICTION'].map(level => row[`${side}AREA_${level}`] ?? '').join('')
+    return {
+      ...{ ...delivery.show(row, me), DELIVERY_BILLCODE: row.BUS_BILLCODE, DELIVERY_WEIGH: row.GOODS_WEIGHT, DELIVERY_DATE: row.BUS_DATE },
+      ...{ CONTRACT_BILLCODE: row.SCONTRACT_OTHERCODE, CONTRACT_OTHERCODE: row.SCONTRACT_BILLCODE, CUSTOMER_CONFIRM: '已签收' },
+      ...{ START_ADDR: place('START'), END_ADDR: place('DESTIN'), DETAIL_DATAS, DIF: total(DETAIL_DATAS, 'left') },
+    }
+  })
+  return found(
+    '',
+    ask,
+    me,
+    rows.filter(({ DIF }) => DIF > 0),
+  )
+}
+
+/** The seller's delivery, unless it has changed since the app read it. */
+function sold({ DELIVERY_BILLCODE, UPDATE_VERSION }: Row, me: User) {
+  const row = delivery.one({ BUS_BILLCODE: DELIVERY_BILLCODE, UPDATE_VERSION }, me)
+  return row.parties.seller === me.company ? row : refuse('您没有此操作的权限')
+}
+const settle: Operation = ({ mainData, detailData = [] }, me) => {
+  if (!mainData?.SETTLE_DATE || !mainData.FILE_PATH) refuse('请填写结算日期并上传结算凭证')
+  const callRecords: Row[] = detailData.map((sent: Row) => {
+    const line = linesOf(sold(sent, me)).find(of('DELIVERY_BILLBATCH', sent.DELIVERY_BILLBATCH)) ?? refuse('发货明细不存在')
+    const GOODS_WEIGHT = Number(sent.GOODS_WEIGHT)
+    if (!(GOODS_WEIGHT >= 0 && GOODS_WEIGHT <= line.left)) refuse('本次结算量不可大于未登记结算量')
+    return priced({ ...line, GOODS_WEIGHT })
+  })
+  if (!total(callRecords, 'GOODS_WEIGHT')) refuse('请填写本次结算量')
+  const bill = sold(detailData[0], me)
+  registration.add({ ...mainData, ...take(NUMBERS, bill), callRecords }, me, bill.parties)
+}
+
+/** Lists say in words what an order says as a code. */
+const settlements =
+  (place: string, side: string): Operation =>
+  (ask, me) => {
+    const mine = settlement.all.filter(row => row.parties[side] === me.company).map(row => settlement.show(row, me))
+    return found(
+      place,
+      ask,
+      me,
+      mine.map(row => ({ ...row, CUSTOMER_CONFIRM: row.CUSTOMER_CONFIRM_STR })),
+    )
+  }
+const confirm: Operation = (ask, me) => {
+  const row = settlement.do('confirm', settlement.one(ask, me), me)
+  row.confirmed = { ...row.confirmed, [me.company]: { CONFIRM_PERSON: me.name, CONFIRM_DATE: soon() } }
+}
+
+/** What a buyer asks an invoice for: lines of settlements, each once. */
+const request = kind('开票申请', 'INVOICE_APPLY_CODE', 'buyer seller', {
+  mark: 'KPSQ',
+  state: 'DEAL_STATUS',
+  states: '5:待处理 10:已处理 15:已驳回',
+  steps: [
+    [5, 'handle', 'office', 10],
+    [5, 'reject', 'office', 15],
+  ],
+  seeds: 4,
+  fields:
+    'INVOICE_TYPE TAX_NUMBER BANK_ACCOUNT BANK_NAME RECEIVE_LXR RECEIVE_LXRTEL RECEIVE_EMAIL RECEIVE_PROVINCE_NAME RECEIVE_CITY_NAME ' +
+    'RECEIVE_ADDRESS REMARK',
+  shown: ({ callRecords, INVOICE_APPLY_CODE }) => ({
+    GOODS_WEIGHT: total(callRecords, 'GOODS_WEIGHT'),
+    DATA_INMONEY: total(callRecords, 'GOODS_INMONEY'),
+    callRecords: callRecords.map((line: Row, at: number) => ({
+      ...{ ...line, INVOICE_APPLY_BATCHCODE: `${INVOICE_APPLY_CODE}-${at + 1}` },
+      ...{ REL_CODE: line.DOTPRICE_BILLBATCH, SETTLEMENT_CODE: line.DOTPRICE_BILLCODE },
+    })),
+  }),
+  // All that has an invoice was asked for; the last request was refused.
+  more: i => {
+    const bill = settlement.all.find(of('DOTPRICE_BILLCODE', invoice.all[i]?.NOTICEINV_DETAIL_OPTCODE)) ?? settlement.all[4]!
+    const { COMPANY_NAME: INVOICE_HEADER_NAME } = company.all.find(of('COMPANY_CODE', bill.parties.buyer))!
+    const handled = invoice.all[i]
+      ? { DEAL_STATUS: 10 }
+      : { DEAL_STATUS: 15, DEAL_REASON: '纳税人识别号与发票抬头不符，请核对后重新申请。' }
+    const dates = { APPLY_DATE: soon((i - 9) * 1437), DEAL_TIME: soon((i - 8) * 1440) }
+    return {
+      ...handled,
+      ...dates,
+      INVOICE_HEADER_NAME,
+      RECEIVE_AREA_NAME: value('RECEIVE_TOWN', i),
+      callRecords: invoiceable(bill),
+      parties: { ...bill.parties },
+    }
+  },
+})
+request.when(5, row => void (row.APPLY_DATE = soon()))
+request.when(10, (row, me) => {
+  row.DEAL_TIME = soon()
+  for (const code of new Set(row.callRecords.map((line: Row) => line.DOTPRICE_BILLCODE))) {
+    const callRecords: Row[] = row.callRecords.filter(of('DOTPRICE_BILLCODE', code))
+    const sums = Object.fromEntries(['IN', 'EX', 'TAX'].map(sort => [`GOODS_${sort}MONEY`, total(callRecords, `GOODS_${sort}MONEY`)]))
+    const named = {
+      NOTICEINV_DETAIL_OPTCODE: code,
+      SYSBACK_INVDATE: day(),
+      DD_TYPE_INVOICECLASS: row.INVOICE_TYPE,
+      IS_OFFLINE_INVOICE: '否',
+    }
+    invoice.add({ ...take(NUMBERS, settlement.find({ DOTPRICE_BILLCODE: code })!), ...sums, ...named, callRecords }, me, row.parties)
+  }
+})
+/** The lines of a settlement, as its buyer sees them, with the supplier of each. */
+function invoiceable(bill: Row): Row[] {
+  const shown = settlement.show(bill, { id: '', name: '', company: bill.parties.buyer, job: '', mobile: '' })
+  return shown.callRecords.map((line: Row) => ({
+    ...take('DOTPRICE_BILLCODE ORG_NAME ORG_CODE DATAS_SUPPLIERNAME DATAS_SUPPLIER', shown),
+    ...line,
+  }))
+}
+/** Lines that the buyer has confirmed and for which no invoice is asked yet. */
+export function uninvoiced(me: User): Row[] {
+  const asked = request.all.filter(({ DEAL_STATUS }) => DEAL_STATUS !== 15).flatMap(({ callRecords }) => callRecords as Row[])
+  return settlement.all
+    .filter(row => row.parties.buyer === me.company && (row.CUSTOMER_CONFIRM === 1 || row.done.includes(me.company)))
+    .flatMap(invoiceable)
+    .filter(line => !asked.some(of('DOTPRICE_BILLBATCH', line.DOTPRICE_BILLBATCH)))
+}
+const waiting: Operation = (ask, me) => found('', ask, me, uninvoiced(me))
+const askForInvoice: Operation = ({ mainData, detailData = [] }, me) => {
+  const rest = uninvoiced(me)
+  const callRecords: Row[] = detailData.map(
+    (sent: Row) => rest.find(of('DOTPRICE_BILLBATCH', sent.DOTPRICE_BILLBATCH)) ?? refuse('结算明细已申请开票'),
+  )
+  const { DATAS_SUPPLIER: seller } = callRecords[0] ?? refuse('请选择结算明细')
+  if (!callRecords.every(of('DATAS_SUPPLIER', seller))) refuse('请选择相同供应商开票')
+  request.add({ ...mainData, callRecords }, me, { buyer: me.company, seller })
+}
+/** Invoices are searched by the codes of their kinds and shown with the words. */
+const invoices =
+  (place: string, side: string, prefix: string): Operation =>
+  (ask, me) => {
+    const rows = invoice.all
+      .filter(row => row.parties[side] === me.company)
+      .map(row => {
+        const shown = invoice.show(row, me)
+        const named = {
+          INVCODE: row.NOTICEINV_INVCODE,
+          DATE: row.SYSBACK_INVDATE,
+          CLASS: row.NOTICEINV_CLASS,
+          MONEY: shown.NOTICEINV_MONEY,
+        }
+        const own = Object.entries({ ...named, DETAIL_OPTCODE: row.NOTICEINV_DETAIL_OPTCODE }).map(([name, value]) => [
+          prefix + name,
+          value,
+        ])
+        return { ...shown, ...Object.fromEntries(own), ORG_FULL_NAME: shown.ORG_NAME }
+      })
+    const { result, ...page } = paged(ask, rows.filter(matches(ask, me, rows)))
+    const said = result.map(row => ({
+      ...row,
+      DD_TYPE_INVOICECLASS: row.DD_TYPE_INVOICECLASS_STR,
+      [prefix + 'CLASS']: row.NOTICEINV_CLASS_STR,
+    }))
+    return put(place, { ...page, result: said })
+  }
+
+/** One remittance for contracts of one supplier. */
+const remittance = kind('付款登记', 'SIGN_BILLCODE', 'buyer seller', {
+  mark: 'FKDJ',
+  state: 'DEAL_PAY_STATUS',
+  states: '5:待处理 10:已处理 15:已驳回',
+  steps: [
+    [5, 'handle', 'office', 10],
+    [5, 'reject', 'office', 15],
+  ],
+  seeds: 13,
+  fields: 'REMARK',
+  shown: ({ detailList }) => ({ PAYMENT_TYPE: 1, PAYMENT_TYPE_NAME: '电汇', REMITTANCE_AMOUNT: total(detailList, 'ACTUAL_AMOUNT_PAID') }),
+  // Each payment has its own; of the others one waits, and one was refused.
+  more: i => {
+    const paid = payment.all[i]
+    const { parties, ...bill } = paid ?? contract.all.filter(of('SEAL_STATE', 10))[i - 4]!
+    const amount = { ACTUAL_AMOUNT_PAID: paid ? paid.GATHERING_USE_DETAIL_MONEY : 50_000, GOODS_CONTRACT: bill.SCONTRACT_OTHERCODE }
+    const reason = ['已到账', '未查询到该笔汇款，请核对银行流水号后重新登记，或与收款方财务人员联系。'][paid ? 0 : 1]
+    const handled = { DEAL_PAY_STATUS: paid ? 10 : 15, PAY_DEAL_TIME: soon((i - 15) * 1433), PAY_DEAL_REASON: reason }
+    return {
+      ...{ parties: { ...parties }, detailList: [{ ...take(NUMBERS, bill), ...amount }], REMITTANCE_TIME: day(i - 20) },
+      ...(i === 11 ? { DEAL_PAY_STATUS: 5 } : handled),
+      ...{ ...accounts(parties.buyer, parties.seller), VOUCHER1_PATH: i % 5 === 4 ? '' : `sample/付款凭证${i + 1}.png` },
+    }
+  },
+})
+remittance.when(10, (row, me) => {
+  Object.assign(row, { PAY_DEAL_TIME: soon(), PAY_DEAL_REASON: '已到账' })
+  const accounts = take('INNERACCOUNTS_CODE INNERBANK_NAME COMPANY_ACCOUNTS_CODE COMPANY_ACCOUNTS_NAME', row)
+  for (const line of row.detailList) {
+    const paid = { GATHERING_USE_DATE: row.REMITTANCE_TIME, GATHERING_USE_DETAIL_MONEY: line.ACTUAL_AMOUNT_PAID }
+    payment.add({ ...take(NUMBERS, line), ...accounts, ...paid }, me, row.parties)
+  }
+})
+
+/** A buyer's contracts in effect, with what is still to be paid. A remittance that waits counts, one that was refused does not. */
+export function unpaid(me: User): Row[] {
+  const waits = remittance.all.filter(of('DEAL_PAY_STATUS', 5)).flatMap(({ detailList }) => detailList as Row[])
+  return contract.all
+    .filter(row => row.SEAL_STATE === 10 && row.parties.buyer === me.company)
+    .map(row => {
+      const mine = of('ORDER_BILLCODE', row.ORDER_BILLCODE)
+      const DATA_USEMONEY = cents(
+        total(payment.all.filter(mine), 'GATHERING_USE_DETAIL_MONEY') + total(waits.filter(mine), 'ACTUAL_AMOUNT_PAID'),
+      )
+      const left = { DATA_USEMONEY, UNCONFIRME_MONEY: cents(row.DATA_INMONEY - DATA_USEMONEY) }
+      return { ...contract.show(row, me), ...left, BILLCODE: row.SCONTRACT_BILLCODE, BILL_DATE: row.SCONTRACT_DATE }
+    })
+    .filter(({ UNCONFIRME_MONEY }) => UNCONFIRME_MONEY > 0)
+}
+const pay: Operation = ({ list: sent = [] }, me) => {
+  const rest = unpaid(me)
+  const due: Row[] = sent.map((line: Row) => rest.find(of('ORDER_BILLCODE', line.ORDER_BILLCODE)) ?? refuse('合同款项已登记完成'))
+  const { ORG_CODE: seller } = due[0] ?? refuse('请选择数据')
+  if (!due.every(of('ORG_CODE', seller))) refuse('请选择相同供应商付款')
+  const detailList = due.map((row, at) => {
+    const ACTUAL_AMOUNT_PAID = Number(sent[at].ACTUAL_AMOUNT_PAID)
+    if (!(ACTUAL_AMOUNT_PAID >= 0 && ACTUAL_AMOUNT_PAID <= row.UNCONFIRME_MONEY)) refuse('付款金额不得大于待登记金额')
+    return { ...take(NUMBERS, row), GOODS_CONTRACT: row.SCONTRACT_OTHERCODE, ACTUAL_AMOUNT_PAID }
+  })
+  if (!total(detailList, 'ACTUAL_AMOUNT_PAID')) refuse('请输入付款金额')
+  remittance.add({ ...sent[0], detailList }, me, { buyer: me.company, seller })
+}
+
+export const settling: Area = {
+  ...open({
+    /** The office looks at once at all that waits for it. */
+    'settlements/hurry.htm': () => {
+      for (const kind of [registration, request, remittance]) for (const row of kind.rows) row.since -= office.pause
+    },
+  }),
+
+  'comp/app/seller/settlement/pending/list.htm': unsettled,
+  'comp/app/seller/settlement/pending/confirmSettle/list.htm': (ask, me) => void (sold(ask, me).SETTLED = 1),
+  'comp/app/seller/settlement/pending/submit/list.htm': settle,
+  'comp/app/seller/settlement/register/list.htm': list('', registration, 'seller'),
+  'comp/app/seller/settlement/registerDetail/list.htm': (ask, me) => {
+    const main = registration.show(registration.read(ask, me), me)
+    return { main, detailList: main.callRecords }
+  },
+  'comp/app/buyer/settlement/list.htm': settlements('', 'buyer'),
+  'comp/app/seller/settlement/list.htm': settlements('data', 'seller'),
+  'comp/app/buyer/settlementConfirm/list.htm': confirm,
+  'comp/app/seller/settlementConfirm/list.htm': confirm,
+
+  'comp/app/buyer/waitInvoiceApply/list.htm': waiting,
+  'comp/app/buyer/invoiceApply/chooseSettlementInfo/list.htm': waiting,
+  'comp/app/buyer/invoiceApply/submitApply.htm': askForInvoice,
+  'comp/app/buyer/invoiceApply/list.htm': list('', request, 'buyer'),
+  'comp/app/buyer/invoiceApplyDetail/list.htm': (ask, me) => {
+    const main = request.show(request.read(ask, me), me)
+    return { main, detailList: main.callRecords }
+  },
+  'comp/app/invoice/buyer/getInvoicePage.htm': invoices('data', 'buyer', 'NOTICEINV_'),
+  'comp/app/invoice/seller/getInvoicePage.htm': invoices('', 'seller', 'MAKEINV_'),
+
+  'comp/app/pay/buyer/getNotPayRecordPage2.htm': (ask, me) => found('data', ask, me, unpaid(me)),
+  'comp/app/pay/buyer/getPaySign.htm': (ask, me) => top({ data: unpaid(me).some(of('ORDER_BILLCODE', ask.ORDER_BILLCODE)) }),
+  'comp/app/pay/buyer/getPaymentInitData.htm': ({ ORG_CODE }, me) => accounts(me.company, ORG_CODE),
+  'comp/app/pay/buyer/savePayUnderLine.htm': pay,
+  'comp/app/pay/buyer/getPaymentNoticePage.htm': list('data', remittance, 'buyer'),
+  'comp/app/pay/buyer/getPaymentNoticeDetail.htm': (ask, me) => {
+    const main = remittance.show(remittance.read(ask, me), me)
+    return { main, detailList: main.detailList }
+  },
+  // The payee is asked for by its code.
+  'comp/app/pay/buyer/getPaymentRecordPage.htm': ({ PAYEE_UNIT, ...ask }, ...given) =>
+    list('data', payment, 'buyer')({ ...ask, SUPPLIER_CODE: PAYEE_UNIT }, ...given),
+  'comp/app/collection/seller/getCollectionPage.htm': list('', payment, 'seller'),
+}

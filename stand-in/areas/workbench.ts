@@ -1,0 +1,117 @@
+/**
+ * The worklists of a company over all of its business, and whole orders with all that hangs on them. They hold no records of their
+ * own: the bills of trade are told anew here, under the names that the workbench uses for them.
+ */
+import { list, matches, paged, type Area, type Operation } from '../operations'
+import type { User } from '../people'
+import type { Kind, Row } from '../records'
+import { dictionaries } from '../words'
+import { change, contract, deals } from './contracts'
+import { invoice, payment, settlement, total } from './orders'
+import { unpaid, uninvoiced } from './settlements'
+import { order } from './trade'
+import { numberOf, wholeOrder, wholeOrders } from './wholeOrders'
+
+const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
+const buys = ({ parties }: Row, me: User) => parties.buyer === me.company
+/** Whose side a bill is on, as a code and in words: each list has its own names for them. */
+const business = (code: string, words: string, isPurchase = true) => ({
+  [code]: isPurchase ? '1' : '2',
+  [words]: isPurchase ? '采购' : '销售',
+})
+
+/** Rows as filters compare them, and as they are then shown. */
+const listed =
+  (rows: (me: User) => Row[], shown = (row: Row) => row): Operation =>
+  (ask, me) => {
+    const all = rows(me)
+    const page = paged(ask, all.filter(matches(ask, me, all)))
+    return { ...page, result: page.result.map(shown) }
+  }
+const mine = (kind: Kind, me: User) => kind.all.filter(row => kind.isParty(row, me))
+
+/** The workbench counts the ways of settling 1, 2, 3. */
+const settledBy = ({ DD_TYPE_DELIVERY }: Row) => {
+  const code = String(DD_TYPE_DELIVERY / 10)
+  return { DD_TYPE_DELIVERY: code, DD_TYPE_DELIVERY_STR: dictionaries.get('workbench/合同-结算方式')!.get(code) }
+}
+const written = (me: User, ...states: number[]) =>
+  mine(contract, me)
+    .filter(({ SEAL_STATE }) => !states.length || states.includes(SEAL_STATE))
+    .map(row => ({ ...contract.show(row, me), ...settledBy(row) }))
+const changed = (me: User) =>
+  mine(change, me)
+    .filter(({ SEAL_STATE }) => SEAL_STATE !== 10)
+    .map(row => {
+      const { ORDER_BILLCODE, SCONTRACT_BILLCODE, SCONTRACT_BILLCODEOLD, SCONTRACT_DATE, ...shown } = change.show(row, me)
+      const named = { CHANGE_CODE: SCONTRACT_BILLCODE, GOODS_CONTRACTOLD: SCONTRACT_BILLCODEOLD, CHANGE_DATE: SCONTRACT_DATE }
+      return { ...shown, ...named, BUSINESS_BILLCODE: ORDER_BILLCODE, CREATE_BILLCODE: numberOf(row), ...settledBy(row) }
+    })
+
+const payable = (me: User) =>
+  unpaid(me).map(({ UNCONFIRME_MONEY, SCONTRACT_OTHERCODE, ...row }) => ({
+    ...{ ...row, ...settledBy(row), ...business('BIZ_TYPE', 'BIZ_TYPE_NAME') },
+    ...{ CONTRACT_OTHERCODE: SCONTRACT_OTHERCODE, PENDING_AMOUNT: UNCONFIRME_MONEY },
+  }))
+const paid = (me: User) =>
+  mine(payment, me).map(row => ({
+    ...{ ...payment.show(row, me), ...business('BIZ_TYPE', 'BIZ_TYPE_NAME', buys(row, me)) },
+    ...{ GATHERING_USE_BILLCODE: row.ORDER_BILLCODE, CONTRACT_OTHERCODE: row.SCONTRACT_OTHERCODE },
+  }))
+
+const settled = (me: User) =>
+  mine(settlement, me).map(row => {
+    const { GOODS_WEIGHT, ...shown } = settlement.show(row, me)
+    return {
+      ...{ ...shown, ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME', buys(row, me)) },
+      ...{ GOODS_ALL_WEIGHT: GOODS_WEIGHT, GOODS_TAXMONEY: total(shown.callRecords, 'GOODS_TAXMONEY') },
+      CUSTOMER_CONFIRM_STR: shown.CUSTOMER_CONFIRM ? '是' : '否',
+      callRecords: shown.callRecords.map((line: Row) => ({ ...line, ...take('DOTPRICE_BILLCODE CREATE_BILLCODE', row) })),
+    }
+  })
+const toInvoice = (me: User) =>
+  uninvoiced(me).map(({ GOODS_WEIGHT, GOODS_INMONEY, ...line }) => ({
+    ...{ ...line, CREATE_BILLCODE: numberOf(line), ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME') },
+    ...{ GOODS_ALL_WEIGHT: GOODS_WEIGHT, DATA_INMONEY: GOODS_INMONEY },
+  }))
+const invoiced = (me: User) =>
+  mine(invoice, me).map(row => {
+    const { DD_TYPE_INVOICECLASS, ...shown } = invoice.show(row, me)
+    return {
+      ...{ ...shown, ...business('FP_BIZ_TYPE', 'FP_BIZ_TYPE_NAME', buys(row, me)), INVOICE_INVCODE: row.NOTICEINV_INVCODE },
+      ...{ INVOICE_DETAIL_OPTCODE: row.NOTICEINV_DETAIL_OPTCODE, INVOICE_DATE: row.SYSBACK_INVDATE, INVOICE_MONEY: row.GOODS_INMONEY },
+      ...{
+        DD_TYPE_INVOICECLASS: DD_TYPE_INVOICECLASS === 20 ? 2 : 1,
+        INVOICE_CLASS: 1,
+        IS_OFFLINE_INVOICE: 0,
+        IS_OFFLINE_INVOICE_STR: '否',
+      },
+    }
+  })
+/** An invoice's kind and type are asked for by their codes and shown in words. */
+const inWords = ({ DD_TYPE_INVOICECLASS, INVOICE_CLASS, ...row }: Row) => {
+  const word = (caption: string, code: unknown) => dictionaries.get('workbench/' + caption)!.get(String(code))
+  return { ...row, DD_TYPE_INVOICECLASS: word('发票类别', DD_TYPE_INVOICECLASS), INVOICE_CLASS: word('发票类型', INVOICE_CLASS) }
+}
+
+/** Orders are asked for by the code of one business that they hold. */
+const orders: Operation = ({ CREATE_TYPE_PJ, ...ask }, me) => {
+  const name = dictionaries.get('workbench/订单类型')!.get(String(CREATE_TYPE_PJ))
+  const all = wholeOrders(me).filter(row => !name || row.CREATE_TYPE_PJ.split(',').includes(name))
+  return paged(ask, all.filter(matches(ask, me, all)))
+}
+
+export const workbench: Area = {
+  'comp/app/sjzt/order/list.htm': orders,
+  'comp/app/sjzt/order/detail.htm': wholeOrder,
+  'comp/app/sjzt/contract/dsc/list.htm': listed(me => deals(me).map(row => ({ ...row, SUPPLIER_NAME: row.ORG_NAME }))),
+  'comp/app/sjzt/contract/list.htm': listed(me => written(me)),
+  'comp/app/sjzt/contract/dsx/list.htm': listed(me => written(me, 2, 4, 6)),
+  'comp/app/sjzt/contract/dbg/list.htm': listed(changed),
+  'comp/app/sjzt/pay/pending/list.htm': listed(payable),
+  'comp/app/sjzt/pay/record/list.htm': listed(paid),
+  'comp/app/sjzt/settlement/confirm/list.htm': listed(settled),
+  'comp/app/sjzt/invoice/pending/list.htm': listed(toInvoice),
+  'comp/app/sjzt/invoice/list.htm': listed(invoiced, inWords),
+  '/qvpaas/comp/app/buyer/order/list.htm': list('', order, 'buyer'),
+}
