@@ -80,3 +80,27 @@ test('a list that is refused says why and can be asked again; a further page tha
   await page.getByText('没有取到数据，点此重试').tap()
   await expect.poll(() => detail(page).count()).toBeGreaterThan(10)
 })
+
+test('a saved form makes way for its list, and back leads home from there', async ({ open, trouble }) => {
+  const page = await open('buyer', '/pages/apps/buyer/address/addressDetail?type=new')
+  const save = page.getByRole('button', { name: '保存' })
+  await page.getByPlaceholder('请输入收货人姓名').fill('王海峰')
+  await page.getByPlaceholder('请输入联系电话').fill('13800001111')
+  await save.tap()
+  await expect(page.getByRole('group', { name: '联系地址' })).toHaveClass(/wrong/)
+  await page.getByText('请选择地址').filter({ visible: true }).first().tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByPlaceholder('街道、小区、楼牌号等').fill('港前路 8 号')
+
+  const operation = 'com.quorin.ec.market.company.address.save'
+  await trouble(operation, 1)
+  await save.tap()
+  await expect(save).toBeEnabled()
+  await expect(page.getByPlaceholder('请输入收货人姓名')).toHaveValue('王海峰')
+  await trouble(operation, 'none')
+  await save.tap()
+  await expect(title(page)).toHaveText('收货地址')
+  await expect(page.getByText('王海峰')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
+})

@@ -20,7 +20,8 @@ export function openFirst() {
 }
 
 export function followHistory(sheet: () => Closable | undefined) {
-  const canClose = () => !!(sheet() ?? top.value?.beneath)
+  // A page that was opened alone closes too: it leads home. Only the tabs have nothing to close.
+  const canClose = () => !!sheet() || !top.value!.row.tab
   const close = () => (sheet() ? sheet()!.close() : back())
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 

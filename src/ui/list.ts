@@ -64,6 +64,7 @@ export function useList(rules: ListRules) {
   const opened = shallowReactive({ card: undefined as unknown })
   const onPage: ((first: boolean) => void)[] = []
   let page = 0
+  let last = 0
   let turn = 0
 
   const record = (next: number) => {
@@ -71,7 +72,7 @@ export function useList(rules: ListRules) {
     if (!rules.whole && !rules.words)
       for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
     const fixed = typeof rules.query === 'function' ? rules.query() : rules.query
-    const paging = rules.whole ? { pageNo: next, totalPage: 0 } : { [rules.counter ?? 'pageNumber']: next }
+    const paging = rules.whole ? { pageNo: next, totalPage: last } : { [rules.counter ?? 'pageNumber']: next }
     return { pageSize: PAGE_SIZE, ...paging, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
   }
 
@@ -89,9 +90,10 @@ export function useList(rules: ListRules) {
         const found = pageOf(answer)
         rows.value = next === 1 ? found.rows : [...rows.value, ...found.rows]
         page = next
+        last = Number(found.last) || 0
         anew.value = false
         total.value = Number(found.total) || rows.value.length
-        ended.value = rules.once || (rules.whole && found.last !== undefined ? next >= Number(found.last) : found.rows.length < PAGE_SIZE)
+        ended.value = rules.once || (rules.whole && found.last !== undefined ? next >= last : found.rows.length < PAGE_SIZE)
         opened.card = undefined
         for (const each of onPage) each(next === 1)
       },

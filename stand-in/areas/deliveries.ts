@@ -9,7 +9,7 @@ import { kind, refuse, type Row } from '../records'
 import { day, soon } from '../seeds'
 import { dictionaries } from '../words'
 import { contract } from './contracts'
-import { delivery } from './orders'
+import { cents, delivery, priced, total } from './orders'
 import { order } from './trade'
 
 dictionaries.get('trade/提货方式')!.set('1', '自提')
@@ -22,11 +22,7 @@ contract.is.more = (i, row) => {
   return { ...more!(i, { ...row, ...isWaiting }), ...isWaiting }
 }
 
-/** Quantities have six decimals, money has two. */
-const sum = (numbers: unknown[], places = 1e6) =>
-  Math.round(numbers.reduce<number>((all, one) => all + (Number(one) || 0), 0) * places) / places
-const cents = (amount: number) => sum([amount], 100)
-const column = (lines: Row[], field: string) => sum(lines.map(line => line[field]))
+const less = (weight: number, taken: number) => Math.round((weight - taken) * 1e6) / 1e6
 const address = (row: Row, prefix: string, street: string) =>
   ['PROVINCE', 'CITY', 'TOWN'].map(level => row[`${prefix}_${level}`] ?? '').join('') + (row[street] ?? '')
 /** A contract's own number and the other side's, as bills that follow it name them. */
@@ -60,7 +56,7 @@ const application = kind('发货申请', 'APPLY_BILLCODE', 'buyer seller', {
       DEAL_REASON: DEAL_STATUS === 15 ? '堆场检修，本周暂停装车，请在下周重新申请，或改由临江港提货。' : '',
     }
     return {
-      ...{ ...numbersOf(bill), DEAL_STATUS, callRecords, GOODS_WEIGHT: column(callRecords, 'GOODS_WEIGHT'), parties: { ...parties } },
+      ...{ ...numbersOf(bill), DEAL_STATUS, callRecords, GOODS_WEIGHT: total(callRecords, 'GOODS_WEIGHT'), parties: { ...parties } },
       ...{ DD_TYPE_TAKEDELIVERY: i % 3 === 2 ? 2 : 1, ...(DEAL_STATUS !== 5 && handled) },
     }
   },
@@ -85,11 +81,7 @@ const notice = kind('发货通知', 'DELIVERY_BILLCODE', 'seller buyer', {
 })
 
 /** A part of an order's line, with its money. */
-const portion = (line: Row, weight: unknown): Row => ({
-  ...line,
-  GOODS_WEIGHT: Number(weight),
-  GOODS_INMONEY: cents(Number(weight) * line.GOODS_INPRICE),
-})
+const portion = (line: Row, weight: unknown) => priced({ ...line, GOODS_WEIGHT: Number(weight) })
 
 const soldAs = ({ ORDER_BILLCODE }: Row) => order.all.find(row => row.ORDER_BILLCODE === ORDER_BILLCODE)!
 function linesOf({ ORDER_BILLCODE, callRecords }: Row): Row[] {
@@ -101,7 +93,7 @@ function linesOf({ ORDER_BILLCODE, callRecords }: Row): Row[] {
 }
 /** How much of a line the bills hold. Those of the seeds name no line: they hold all, in the order's order. */
 const heldOf = ({ ORDER_BILLBATCH }: Row, bills: readonly Row[]) =>
-  column(
+  total(
     bills.flatMap(({ ORDER_BILLCODE, callRecords }) =>
       callRecords.filter((line: Row, at: number) => (line.ORDER_BILLBATCH ?? `${ORDER_BILLCODE}-${at + 1}`) === ORDER_BILLBATCH),
     ),
@@ -112,7 +104,7 @@ function openLines(sold: Row): Row[] {
   return linesOf(sold).map(line => {
     const sent = heldOf(line, delivery.all)
     const applied = Math.max(sent, heldOf(line, applications()))
-    return { ...line, SURPLUS_WEIGHT: sum([line.GOODS_WEIGHT, -applied]), IS_DELIVERY_WEIGHT: sum([line.GOODS_WEIGHT, -sent]) }
+    return { ...line, SURPLUS_WEIGHT: less(line.GOODS_WEIGHT, applied), IS_DELIVERY_WEIGHT: less(line.GOODS_WEIGHT, sent) }
   })
 }
 
@@ -121,7 +113,8 @@ const isStored = ({ MID }: Row) => Number(MID) % 5 === 0
 /** What the buyer has paid for and not yet taken. */
 const leftMoney = (sold: Row) => {
   const taken = applications().filter(({ ORDER_BILLCODE }) => ORDER_BILLCODE === sold.ORDER_BILLCODE)
-  return cents(sold.DATA_INMONEY * 0.6 - sum(taken.flatMap(({ callRecords }) => callRecords.map((line: Row) => line.GOODS_INMONEY))))
+  const lines = taken.flatMap(({ callRecords }) => callRecords)
+  return cents(sold.DATA_INMONEY * 0.6 - total(lines, 'GOODS_INMONEY'))
 }
 
 const filtered = (place: string, ask: Row, me: User, rows: Row[]) => put(place, paged(ask, rows.filter(matches(ask, me, rows))))
@@ -133,8 +126,8 @@ const pending =
       .filter(({ parties }) => parties[side] === me.company)
       .flatMap(made => {
         const lines = openLines(soldAs(made))
-        if (!column(lines, left)) return []
-        const taken = (field: string) => sum([column(lines, 'GOODS_WEIGHT'), -column(lines, field)])
+        if (!total(lines, left)) return []
+        const taken = (field: string) => less(total(lines, 'GOODS_WEIGHT'), total(lines, field))
         const done = { REC_APPLY_WEIGHT: taken('SURPLUS_WEIGHT'), REC_DELIVERY_WEIGHT: taken('IS_DELIVERY_WEIGHT') }
         return { ...contract.show(made, me), ...done, BUSINESS_TYPE: isStored(made) ? 'XSJC01' : 'XS01' }
       })
@@ -145,7 +138,7 @@ function deal(ask: Row, me: User, left: string) {
   const sold = order.read(ask, me)
   const made = inEffect().find(row => row.ORDER_BILLCODE === sold.ORDER_BILLCODE) ?? refuse('合同尚未生效')
   const lines = openLines(sold)
-  if (!column(lines, left)) refuse('该合同货物已全部办理')
+  if (!total(lines, left)) refuse('该合同货物已全部办理')
   return { sold, made, lines }
 }
 const prepared =
@@ -172,27 +165,27 @@ function partsOf(sent: Row[] = [], typed: string, lines: Row[], left: string): R
     return { ...portion(line, part[typed]), WAREHOUSE_NAME: part.WAREHOUSE_NAME }
   })
   for (const line of lines) {
-    const taken = column(
+    const taken = total(
       parts.filter(part => part.ORDER_BILLBATCH === line.ORDER_BILLBATCH),
       'GOODS_WEIGHT',
     )
     if (taken > line[left]) refuse(`${line.PARTSNAME_NAME}剩余数量不足`)
   }
-  return column(parts, 'GOODS_WEIGHT') ? parts.filter(part => part.GOODS_WEIGHT) : refuse('请填写数量')
+  return total(parts, 'GOODS_WEIGHT') ? parts.filter(part => part.GOODS_WEIGHT) : refuse('请填写数量')
 }
 
 const apply: Operation = ({ detail, ...ask }, me) => {
   const { sold, made, lines } = deal(ask, me, 'SURPLUS_WEIGHT')
   const callRecords = partsOf(detail, 'APPLY_WEIGHT', lines, 'SURPLUS_WEIGHT')
-  if (isStored(made) && column(callRecords, 'GOODS_INMONEY') > leftMoney(sold)) refuse('可提金额不足')
-  application.add({ ...ask, callRecords, GOODS_WEIGHT: column(callRecords, 'GOODS_WEIGHT') }, me, sold.parties)
+  if (isStored(made) && total(callRecords, 'GOODS_INMONEY') > leftMoney(sold)) refuse('可提金额不足')
+  application.add({ ...ask, callRecords, GOODS_WEIGHT: total(callRecords, 'GOODS_WEIGHT') }, me, sold.parties)
 }
 
 const send: Operation = ({ detail, ...ask }, me) => {
   const { sold, made, lines } = deal(ask, me, 'IS_DELIVERY_WEIGHT')
   if (sold.parties.seller !== me.company) refuse('您没有此操作的权限')
   const callRecords = partsOf(detail, 'DELIVERY_WEIGHT', lines, 'IS_DELIVERY_WEIGHT')
-  const GOODS_WEIGHT = column(callRecords, 'GOODS_WEIGHT')
+  const GOODS_WEIGHT = total(callRecords, 'GOODS_WEIGHT')
   const BUS_DATE = ask.DELIVERY_DATE || day()
   notice.add({ ...ask, callRecords, DELIVERY_WEIGH: GOODS_WEIGHT, DELIVERY_DATE: BUS_DATE }, me, sold.parties)
   const { ORDER_BILLCODE, CREATE_BILLCODE, SCONTRACT_BILLCODE, SCONTRACT_OTHERCODE } = made
@@ -210,12 +203,12 @@ const stock: Operation = ({ ORDER_BILLBATCH, detailList = [], detailLists = [] }
     .flatMap((other: Row) => other.detailLists ?? [])
   return {
     ...line,
-    ZTHJE: column(others, 'GOODS_INMONEY'),
+    ZTHJE: total(others, 'GOODS_INMONEY'),
     KTJE: leftMoney(sold),
     KYTJE: cents(line.SURPLUS_WEIGHT * line.GOODS_INPRICE),
     ckList: warehouses.slice(0, 3).map(({ name, code, address }, at) => ({
       ...{ PM: line.PARTSNAME_NAME, SZCK: name, WAREHOUSE_CODE: code, KDDZ: address },
-      ...{ KTSL: sum([(line.GOODS_WEIGHT * (at + 2)) / 10]), DJ: line.GOODS_INPRICE },
+      ...{ KTSL: (line.GOODS_WEIGHT * (at + 2)) / 10, DJ: line.GOODS_INPRICE },
       YTSL: detailLists.find((part: Row) => part.WAREHOUSE_CODE === code)?.APPLY_WEIGHT ?? '',
     })),
   }
@@ -231,7 +224,7 @@ function record(bill: Row, me: User): Row {
     const named = { ORDER_BILLBATCH: line.ORDER_BILLBATCH ?? `${bill.ORDER_BILLCODE}-${at + 1}`, BUS_BILLCODE, BUS_DATE }
     return { ...line, ...named, ...signed, STATUS, STATUSSTR: delivery.states.get(String(STATUS)) }
   })
-  const came = { GOODS_WEIGHTZB: shown.GOODS_WEIGHT, DELIVERY_WEIGHT: column(callRecords, 'DELIVERY_WEIGHT'), CONSIGN_DATE: shown.BUS_DATE }
+  const came = { GOODS_WEIGHTZB: shown.GOODS_WEIGHT, DELIVERY_WEIGHT: total(callRecords, 'DELIVERY_WEIGHT'), CONSIGN_DATE: shown.BUS_DATE }
   return { ...shown, ...came, callRecords }
 }
 const records =

@@ -171,6 +171,8 @@ function contractOf(sold: Row, me: User) {
       ...shown,
       DOUBLE_SEAL_STATE: DOUBLE_SEAL_FLAG,
       DATA_USEMONEY,
+      UNCONFIRME_MONEY: cents(sold.DATA_INMONEY - DATA_USEMONEY),
+      BILLCODE: SCONTRACT_BILLCODE,
       PARTSNAME_WEIGHTUNIT: sold.callRecords[0].PARTSNAME_WEIGHTUNIT,
     },
   }

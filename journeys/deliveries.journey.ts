@@ -1,0 +1,142 @@
+/** Goods on their way from a contract in effect to the buyer's signature; the server refuses every save once. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const menu = (page: string) => `/pages/apps/${page}?from=menu`
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
+/** Order numbers begin with a day that moves; their ends stay. */
+const card = (page: Page, end: string) => page.locator('.record:visible').filter({ hasText: new RegExp(`\\d{6}${end}`) })
+const line = (page: Page, label: string) =>
+  page
+    .locator('.line:visible')
+    .filter({ has: page.getByText(label, { exact: true }) })
+    .locator('dd')
+    .first()
+
+test('a delivery of two lines is applied for, announced and received', async ({ open, trouble }) => {
+  const refusedOnce = async (page: Page, operation: string) => {
+    await trouble(operation, 1)
+    await tap(page, '保存')
+    await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
+    await trouble(operation, 'none')
+  }
+
+  const buyer = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  await card(buyer, '0094').getByRole('button', { name: '申请发货' }).click()
+  const [first, second] = [0, 1].map(at => buyer.getByPlaceholder('请输入预提数量').nth(at))
+  await buyer.getByPlaceholder('请输入车牌号').fill('晋A10001')
+  await tap(buyer, '保存')
+  await expect(buyer.getByText('预提数量不能为空,请检查')).toBeVisible()
+  await first!.fill('50.000001')
+  await first!.blur()
+  await expect(buyer.getByText('预提数量不可大于可申请数量')).toBeVisible()
+  await expect(first!).toHaveValue('')
+  await first!.fill('吨0.1')
+  await second!.fill('0.2')
+  await expect(line(buyer, '预提数量')).toHaveText('0.3')
+  await refusedOnce(buyer, 'comp/app/collection/buyer/getInsertDeliveryApply.htm')
+  await expect(buyer.getByPlaceholder('请输入车牌号')).toHaveValue('晋A10001')
+  await expect(first!).toHaveValue('0.1')
+  await tap(buyer, '保存')
+  await expect(card(buyer, '0094')).toContainText('575.30')
+
+  const seller = await open('seller', menu('sellerDelivery/deliveryPending'))
+  await card(seller, '0094').getByRole('button', { name: '新增发货' }).click()
+  const sent = seller.getByPlaceholder('请输入预提数量')
+  await seller.getByPlaceholder('请输入详细地址').first().fill('三号门')
+  await sent.first().fill('40')
+  await tap(seller, '保存')
+  await expect(seller.getByText('】发货量不可大于可发货量')).toBeVisible()
+  await sent.last().fill('60.5')
+  await refusedOnce(seller, 'comp/app/collection/seller/getInsertDeliveryApply.htm')
+  await expect(seller.getByPlaceholder('请输入详细地址').first()).toHaveValue('三号门')
+  await tap(seller, '保存')
+  await expect(card(seller, '0094')).toContainText('100.50')
+  const notices = await open('seller', menu('sellerDelivery/deliveryNotice'))
+  await expect(card(notices, '0094')).toContainText('三号门')
+
+  const records = await open('buyer', menu('buyerDelivery/deliveryRecords'))
+  await card(records, '0094').getByRole('button', { name: '签收确认' }).click()
+  const goods = records.locator('.record:visible')
+  await expect(goods).toHaveCount(2)
+  await tap(records, '保存')
+  await expect(records.getByText('请选择数据')).toBeVisible()
+  for (const at of [0, 1]) await goods.nth(at).getByRole('heading').click()
+  await goods.nth(0).getByPlaceholder('请输入签收量').fill('39.5')
+  await goods.nth(1).getByPlaceholder('请输入签收量').fill('60.5')
+  await refusedOnce(records, 'comp/app/collection/buyer/getInsertDeliverySign.htm')
+  await expect(goods.nth(0).getByPlaceholder('请输入签收量')).toHaveValue('39.5')
+  await tap(records, '保存')
+  await expect(card(records, '0094')).toContainText('已签收')
+  await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
+  const arrivals = await open('seller', menu('sellerDelivery/deliveryRecords'))
+  await expect(card(arrivals, '0094')).toContainText('100.00')
+})
+
+test('goods in stock are taken from several warehouses, within what is left and paid for', async ({ open, trouble }) => {
+  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  await card(page, '0102').getByRole('button', { name: '库存提货' }).click()
+  await tap(page, '保存')
+  await expect(page.getByText('请选择提货仓库')).toBeVisible()
+
+  const choose = () => page.getByRole('button', { name: '选择提货仓库' }).first().click()
+  await choose()
+  const stores = page.getByPlaceholder('请输入预提数量').filter({ visible: true })
+  await stores.nth(0).fill('100.1')
+  await stores.nth(1).fill('270.000001')
+  await tap(page, '确认')
+  await expect(page.getByText('预提数量不可以大于可提数量')).toBeVisible()
+  await stores.nth(1).fill('0.2')
+  await tap(page, '确认')
+  await expect(line(page, '预提数量')).toHaveText('100.3')
+
+  // What was taken before is still there when the user looks again.
+  await choose()
+  await expect(stores.nth(1)).toHaveValue('0.2')
+  await tap(page, '返回')
+  await tap(page, '明细信息')
+  await expect(page.getByText('118,118.00元')).toBeVisible()
+
+  await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 1)
+  await tap(page, '保存')
+  await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
+  await expect(line(page, '预提数量')).toHaveText('100.3')
+  await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 'none')
+  await tap(page, '保存')
+  await expect(card(page, '0102')).toContainText('100.30')
+})
+
+test('a contract whose goods do not come is never applied for', async ({ open, trouble }) => {
+  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  await trouble('comp/app/collection/buyer/getInsertDeliveryYm.htm', 'thin')
+  await card(page, '0094').getByRole('button', { name: '申请发货' }).click()
+  await tap(page, '保存')
+  await expect(page.getByText('暂无明细，无法操作')).toBeVisible()
+})
+
+test('each side seals the papers of a delivery', async ({ open }) => {
+  const both = { buyer: menu('buyerDelivery/deliveryRecords'), seller: menu('sellerDelivery/deliveryRecord') }
+  for (const [side, list] of Object.entries(both)) {
+    const page = await open(side, list)
+    const papers = page.locator('.sheet-bottom')
+    await page.getByRole('button', { name: '附件' }).first().click()
+    await expect(papers.getByRole('button', { name: '签章' })).toHaveCount(1)
+    await papers.getByRole('button', { name: '签署完成' }).click()
+    await tap(page, '确定')
+    await expect(page.getByText('请先完成签章')).toBeVisible()
+    await papers.getByRole('button', { name: '签章' }).click()
+    if (side === 'buyer') {
+      await tap(page, '请选择签章人')
+      await tap(page, '确定')
+      await tap(page, '确认')
+    }
+    await page.frameLocator('iframe.outside').getByRole('button', { name: '确认签章' }).click()
+    await expect(page.frameLocator('iframe.outside').getByText('签章完成')).toBeVisible()
+    await tap(page, '返回')
+    await papers.getByRole('button', { name: '签署完成' }).click()
+    await tap(page, '确定')
+    await expect(papers).toHaveCount(0)
+    await page.getByRole('button', { name: '附件' }).first().click()
+    await expect(papers.getByText('已盖章')).toBeVisible()
+  }
+})
