@@ -127,6 +127,7 @@ test('each side seals the papers of a delivery', async ({ open }) => {
     await papers.getByRole('button', { name: '签章' }).click()
     if (side === 'buyer') {
       await tap(page, '请选择签章人')
+      await page.getByText('公章', { exact: true }).click()
       await tap(page, '确定')
       await tap(page, '确认')
     }

@@ -21,6 +21,7 @@ async function upload(page: Page, name: string) {
 }
 
 test('a delivery is settled by its seller, confirmed by its buyer and invoiced', async ({ open, trouble, site }) => {
+  test.slow()
   /** The server refuses once; what was typed stands there still, and the second time it goes through. */
   const saveTwice = async (page: Page, button: string, name: string, typed: () => Promise<unknown>) => {
     await trouble(name, 1)

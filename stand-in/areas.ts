@@ -15,6 +15,7 @@ import { choosing } from './areas/lists'
 import { listings } from './areas/listings'
 import { market } from './areas/market'
 import { orders } from './areas/orders'
+import { paying } from './areas/payments'
 import { serviceFees } from './areas/service-fees'
 import { settling } from './areas/settlements'
 import { trade } from './areas/trade'
@@ -34,6 +35,7 @@ export const areas: Area[] = [
   inquiries,
   home,
   deliveries,
+  paying,
   settling,
   workbench,
 ]

@@ -2,12 +2,14 @@
 import { App } from '@capacitor/app'
 import { AppLauncher } from '@capacitor/app-launcher'
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
-import { Capacitor, CapacitorHttp } from '@capacitor/core'
+import { Capacitor, CapacitorCookies, CapacitorHttp } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { FileViewer } from '@capacitor/file-viewer'
 import { Preferences } from '@capacitor/preferences'
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin'
 import { config } from '../config'
+
+const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 
 /** The patched fetch drops the cookie header, so requests go to the phone itself. Redirects would carry the session to strangers. */
 export async function send(url: string, method: string, headers: Record<string, string>, body?: string | FormData) {
@@ -21,10 +23,20 @@ export async function send(url: string, method: string, headers: Record<string, 
     ...(form && { dataType: 'formData' }),
     responseType: 'text',
     disableRedirects: true,
-    connectTimeout: config.timeout,
-    readTimeout: config.timeout,
+    ...patience,
   })
   return { status: answer.status, text: typeof answer.data === 'string' ? answer.data : JSON.stringify(answer.data) }
+}
+
+/**
+ * iOS sends the cookies that it keeps for a server, in place of a header's. There the session text is kept as a browser keeps it:
+ * for the paths below this root only. Android sends both.
+ */
+export function keepCookie(root: string, session: string) {
+  if (Capacitor.getPlatform() !== 'ios') return
+  for (const key of Object.values(config.sessionNames)) CapacitorCookies.deleteCookie({ url: root, key })
+  const [key = '', value = ''] = session.split(/=(.*)/s)
+  if (key) CapacitorCookies.setCookie({ url: root, path: new URL(root).pathname, key, value })
 }
 
 const parts = (form: FormData) =>
@@ -55,7 +67,7 @@ const base64 = (file: Blob) =>
   })
 
 export async function picture(url: string, headers: Record<string, string>) {
-  const answer = await CapacitorHttp.get({ url, headers, responseType: 'blob', disableRedirects: true })
+  const answer = await CapacitorHttp.get({ url, headers, responseType: 'blob', disableRedirects: true, ...patience })
   return answer.status === 200 ? `data:image/png;base64,${answer.data}` : undefined
 }
 
@@ -101,11 +113,10 @@ export async function takePicture(): Promise<File | undefined> {
 }
 
 /** Documents are shown by the phone's own viewer. */
-export async function openDocument(url: string, name = url.split(/[?#]/)[0]!.split('/').pop()!) {
-  const path = name.replace(/[/\\]/g, '_')
-  await Filesystem.downloadFile({ url, path, directory: Directory.Cache, connectTimeout: config.timeout, readTimeout: config.timeout })
-  const { uri } = await Filesystem.getUri({ path, directory: Directory.Cache })
-  await FileViewer.openDocumentFromLocalPath({ path: uri })
+export async function openDocument(url: string, name: string) {
+  const file = { url, path: name.replace(/[/\\%?#]/g, '_'), directory: Directory.Cache }
+  const { path } = await Filesystem.downloadFile({ ...file, ...patience })
+  await FileViewer.openDocumentFromLocalPath({ path: path! })
 }
 
 export async function device() {

@@ -6,8 +6,9 @@ test('the server’s time, whatever the phone’s clock says', () => {
   const clock = serverClock(() => phone)
   /** The server's time in seconds, whole as it writes it, and how long its answer takes. */
   const hear = (time: number, travels = 0) => {
+    const asked = phone
     phone += travels
-    clock.hear(Math.floor(time) * 1000)
+    clock.hear(Math.floor(time) * 1000, asked)
   }
   const seconds = () => clock.now() / 1000
 
@@ -23,11 +24,14 @@ test('the server’s time, whatever the phone’s clock says', () => {
   expect(seconds()).toBeCloseTo(105)
   phone += 3_600_000
   expect(seconds()).toBeCloseTo(3705)
-  // The user sets the phone's clock forward, then back.
-  phone += 60_000
-  hear(3705)
-  expect(seconds()).toBe(3705)
-  phone -= 60_000
-  hear(3706)
-  expect(seconds()).toBe(3706)
+  // The phone's clock is set forward, by a little too, then back.
+  for (const [by, time] of [
+    [60_000, 3705],
+    [4000, 3706],
+    [-64_000, 3707],
+  ] as const) {
+    phone += by
+    hear(time)
+    expect(seconds()).toBe(time)
+  }
 })

@@ -1,14 +1,14 @@
 /** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
 import { reactive, watch } from 'vue'
 import { timeToTimestamp } from '../../format'
-import { onHide, onShow, open } from '../../navigation'
+import { onHide, onShow, open, thisPage, top } from '../../navigation'
 import { say } from '../../phone/messages'
 import { goods } from '../../protocol/goods'
 import { explain, type Operation } from '../../protocol/request'
 import { is, sure, tell, type Row } from '../../ui'
 import { serverClock } from './clock'
 import { businessType, places, type Side } from './places'
-import { asksFirst, beaten, bidOf, isOpen, mannerOf, missing, offersFor, onSteps, question, withinWeight, type Offer } from './rules'
+import { asksFirst, beaten, bidOf, isOpen, mannerOf, missing, offersFor, question, type Offer } from './rules'
 
 const REFUSED = ['BOUT_STATUS_ERROR', 'QUALICATION_ERROR', 'JOIN_ISNULL_ERROR', 'JOIN_ISCANCEL_ERROR', 'JOIN_AUDIT_ERROR']
 /** What the server leaves out of a tray's figures. */
@@ -43,9 +43,13 @@ export function useLiveAuction(side: Side, code: string) {
     suggest,
     load,
     bid,
+    /** The user has left the bid sheet: what has not been sent by then is not sent. */
+    giveUp: () => void attempt++,
   })
+  const page = thisPage()
   const clock = serverClock()
   let until = NaN
+  let attempt = 0
 
   async function load() {
     auction.loading = true
@@ -65,10 +69,11 @@ export function useLiveAuction(side: Side, code: string) {
   }
 
   async function refuse({ errorCode, errorMsg, ROUND }: Row) {
+    Object.assign(auction, { bout: {}, tray: {} })
     if (!REFUSED.includes(errorCode)) return
     const barred = errorCode === 'JOIN_ISCANCEL_ERROR' && Number(ROUND) > 1
     auction.refusal = barred ? '您当前竞价资格被取消' : errorMsg
-    if (await tell(auction.refusal)) open(places[side].hall)
+    if (top.value === page && (await tell(auction.refusal))) open(places[side].hall)
   }
 
   /** What is asked again soon may fail without a word. */
@@ -76,29 +81,41 @@ export function useLiveAuction(side: Side, code: string) {
   const quietly = (operation: Operation, ask: Row, take: (data: Row) => unknown) =>
     operation(ask, ({ code, data }) => is(code, 0) && data && take(data), unheard)
 
-  const askClock = () =>
-    quietly(goods.biddingTrayDate, { trayCode: auction.tray.TRAY_CODE }, ({ nowDate, trayStatus, startDate, endDate }) => {
-      clock.hear(timeToTimestamp(nowDate))
-      until = is(trayStatus, 2) ? clock.now() : timeToTimestamp(is(auction.tray.STATUS, 40) ? endDate : startDate)
+  function askClock() {
+    const { tray } = auction
+    const asked = Date.now()
+    return quietly(goods.biddingTrayDate, { trayCode: tray.TRAY_CODE }, ({ nowDate, trayStatus, startDate, endDate }) => {
+      if (!nowDate || tray !== auction.tray) return
+      clock.hear(timeToTimestamp(nowDate), asked)
+      until = is(trayStatus, 2) ? clock.now() : timeToTimestamp((is(tray.STATUS, 40) ? endDate : startDate) ?? '')
     })
+  }
 
   /** After a bid the server expects the whole bid in place of the tray's code. */
   function askTray(bid?: Row) {
     const { tray, bout } = auction
     const line = mannerOf(bout) === 'sealedLine' && { resource_id: tray.ecAuTrayresucList?.[0]?.TRAY_RESOURCE_ID }
-    return quietly(goods.getTrayInfoAjax, bid ?? { trayCode: tray.TRAY_CODE, ...line }, ({ BOUT_STATUS, ecAuPriceList, ...figures }) => {
+    const ask = bid ?? { trayCode: tray.TRAY_CODE, ...line }
+    return quietly(goods.getTrayInfoAjax, ask, ({ BOUT_STATUS = bout.BOUT_STATUS, ecAuPriceList, ...figures }) => {
+      if (tray !== auction.tray) return
+      const ends = is(tray.STATUS, 40) && is(figures.STATUS, 50, 60, 70)
       if (!is(figures.STATUS, tray.STATUS)) until = NaN
       Object.assign(tray, NOTHING, figures)
       bout.BOUT_STATUS = BOUT_STATUS
       if (!isOpen(bout)) tray.MYPRICE = ecAuPriceList?.[0]?.PRICE ?? 0
+      // The auction goes on with another tray.
+      if (ends && is(BOUT_STATUS, 40)) load()
     })
   }
 
   /** The tray's time has come: it starts, or the server chooses the next one. It may need a moment to notice, so this is asked again. */
   const arrive = single(async () => {
     const { TRAY_CODE, STATUS } = auction.tray
-    if (is(STATUS, 40)) await load()
-    else await goods.startBout({ trayCode: TRAY_CODE, boutCode: TRAY_CODE }, ({ code }) => is(code, 0) && load(), unheard)
+    if (is(STATUS, 40)) {
+      // A bid of the last moment may have moved the end.
+      await askClock()
+      if (until <= clock.now()) await load()
+    } else await goods.startBout({ trayCode: TRAY_CODE, boutCode: TRAY_CODE }, ({ code }) => is(code, 0) && load(), unheard)
     await new Promise(resolve => setTimeout(resolve, 2000))
   })
 
@@ -134,10 +151,7 @@ export function useLiveAuction(side: Side, code: string) {
   /** Ends when the bid is accepted, refused or taken back; gives whether it was accepted. */
   async function bid() {
     const { bout, tray, offers } = auction
-    for (const offer of offers) {
-      offer.price = onSteps(side, bout, offer)
-      if (offer.count !== undefined) offer.count = withinWeight(offer)
-    }
+    const own = attempt
     const nothing = missing(offers)
     if (nothing) return void say(nothing)
 
@@ -147,6 +161,7 @@ export function useLiveAuction(side: Side, code: string) {
       await goods.getTrayInfoAjax(ask, ({ code, data }) => {
         if (is(code, 0)) record.CURRENT_PRICE = Number(data?.CURRENT_PRICE) || data?.START_PRICE
       })
+      if (own !== attempt) return void say('已取消出价')
       if (!('CURRENT_PRICE' in record)) return
       const reason = beaten(side, bout, tray, record.price, record.CURRENT_PRICE)
       if (reason) return void say(reason, 8000)
@@ -161,7 +176,7 @@ export function useLiveAuction(side: Side, code: string) {
     auction.typed = false
     for (const { lines, price, count } of offers) for (const line of lines) line.priceDetail = { DETAIL_PRICE: price, BID_NUMBER: count }
     askClock()
-    askTray(record)
+    if (tray === auction.tray) askTray(record)
     return true
   }
 

@@ -1,15 +1,17 @@
 import { page } from '../../navigation/table'
 
+const list = (title: string, which: string) => page(title, () => import('./WorkList.vue'), { refresh: true, props: { which } })
+
 export const pages = {
-  '/pages/apps/integratedWorkbench/contractPendingList': page('待生成合同', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/payPendingList': page('待付款', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/payRecordsList': page('付款记录', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/settleConfirmList': page('结算确认', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/invoicePendingList': page('待开票', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/invoiceRecordList': page('开票列表', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/allOrderList': page('总订单管理', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/allOrderDetail': page('订单详情'),
-  '/pages/apps/integratedWorkbench/contractApproval': page('待生效合同', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/contractChangePending': page('待变更合同', undefined, { refresh: true }),
-  '/pages/apps/integratedWorkbench/myContract': page('我的合同', undefined, { refresh: true }),
+  '/pages/apps/integratedWorkbench/contractPendingList': list('待生成合同', 'deals'),
+  '/pages/apps/integratedWorkbench/payPendingList': list('待付款', 'payableContracts'),
+  '/pages/apps/integratedWorkbench/payRecordsList': list('付款记录', 'payments'),
+  '/pages/apps/integratedWorkbench/settleConfirmList': list('结算确认', 'settlements'),
+  '/pages/apps/integratedWorkbench/invoicePendingList': list('待开票', 'settledLines'),
+  '/pages/apps/integratedWorkbench/invoiceRecordList': list('开票列表', 'invoices'),
+  '/pages/apps/integratedWorkbench/allOrderList': list('总订单管理', 'allOrders'),
+  '/pages/apps/integratedWorkbench/allOrderDetail': page('订单详情', () => import('./WholeOrder.vue')),
+  '/pages/apps/integratedWorkbench/contractApproval': list('待生效合同', 'pendingContracts'),
+  '/pages/apps/integratedWorkbench/contractChangePending': list('待变更合同', 'changedContracts'),
+  '/pages/apps/integratedWorkbench/myContract': list('我的合同', 'allContracts'),
 }

@@ -1,0 +1,75 @@
+/** What a buyer's application for a delivery says beside its goods, whether they are sent or picked up from stock. */
+import { reactive } from 'vue'
+import { checkPhone } from '../../checks'
+import { say } from '../../phone/messages'
+import { codes } from '../../protocol/lists'
+import { area, date, is, radio, region, text, type Field, type Line, type Row } from '../../ui'
+import { total } from '../../ui/trade'
+
+/** A contract's row, as the server wants it when it prepares an application. */
+export const askedFor = (contract: Row) =>
+  Object.fromEntries(
+    ['GOODS_WEIGHT', 'REC_APPLY_WEIGHT', 'ORDER_BILLCODE', 'SCONTRACT_OTHERCODE', 'SCONTRACT_BILLCODE'].map(key => [
+      key,
+      is(contract[key], 0) ? '' : (contract[key] ?? ''),
+    ]),
+  )
+
+/** What is not filled is sent as an empty text. */
+export const empty = (names: string): Row => Object.fromEntries(names.split(' ').map(name => [name, '']))
+/** The names and codes of a region. */
+export const regionKeys = (prefix: string) =>
+  ['PROVINCE', 'CITY', 'TOWN'].flatMap(level => [`${prefix}_${level}`, `${prefix}_${level}_CODE`]).join(' ')
+export const place = (label: string, key: string, prefix: string) =>
+  region(label, key, {
+    hint: '请选择地址',
+    then: (row, places: Row[]) =>
+      ['PROVINCE', 'CITY', 'TOWN'].forEach((level, at) => {
+        row[`${prefix}_${level}`] = places[at]?.AREA_NAME ?? ''
+        row[`${prefix}_${level}_CODE`] = places[at]?.AREA_CODE ?? ''
+      }),
+  })
+
+/** A new application; `detail` takes the order's lines. */
+export const newApplication = () =>
+  reactive<Row>({
+    ...empty('ORDER_BILLCODE CONTRACT_BILLCODE CONTRACT_OTHERCODE'),
+    DD_TYPE_TAKEDELIVERY: '1',
+    ...empty('DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM ADDR REMARK'),
+    ...empty(regionKeys('AREA')),
+    detail: [],
+  })
+
+/** The contract goes by one number here and by another with the other side; prepared records name them differently. */
+export const numbersOf = ({ ORDER_BILLCODE = '', SCONTRACT_OTHERCODE = '', SCONTRACT_BILLCODE = '' }: Row) => ({
+  ORDER_BILLCODE,
+  CONTRACT_BILLCODE: SCONTRACT_OTHERCODE,
+  CONTRACT_OTHERCODE: SCONTRACT_BILLCODE,
+})
+export const numbers: Line[] = [
+  { label: '订单号', value: 'ORDER_BILLCODE' },
+  { label: '合同号', value: 'CONTRACT_BILLCODE' },
+  { label: '对方合同号', value: 'CONTRACT_OTHERCODE' },
+]
+
+export const applied = ({ detail }: Row) => total(detail, 'APPLY_WEIGHT')
+const isPickedUp = ({ DD_TYPE_TAKEDELIVERY }: Row) => is(DD_TYPE_TAKEDELIVERY, 1)
+export const terms: (Line | Field)[] = [
+  ...numbers,
+  radio('提货方式', ['', 'DD_TYPE_TAKEDELIVERY'], codes.deliveryTypeList, { must: true }),
+  date('截止日期', 'DELIVERY_DATE_END'),
+  text('司机', 'DATAS_DRIVER', { max: 20, hint: '请输入司机姓名', when: isPickedUp }),
+  text('联系电话', 'DATAS_DRIVERPHONE', {
+    keys: 'tel',
+    when: isPickedUp,
+    leave: row => (row.DATAS_DRIVERPHONE = checkPhone(row.DATAS_DRIVERPHONE, say)),
+  }),
+  text('车牌号', 'DATAS_CARNUM', { max: 10, clean: typed => typed.trim(), when: isPickedUp }),
+  place('收货地址', 'address', 'AREA'),
+  area('详细地址', 'ADDR', { max: 50 }),
+  area('备注', 'REMARK'),
+  { label: '预提数量', value: applied, empty: '' },
+]
+
+/** The record that is sent, with the lines that it is to hold. */
+export const applicationOf = (form: Row, detail: Row[]) => ({ ...form, address: undefined, GOODS_WEIGHT: applied(form), detail })

@@ -1,0 +1,14 @@
+import { shallowRef } from 'vue'
+import { is, type Operation, type Row } from '../../ui'
+
+/** A bill and its lines, empty until the server has sent them. */
+export function loadBill(ask: Operation, record: Row) {
+  const bill = shallowRef<Row>({})
+  const lines = shallowRef<Row[]>([])
+  ask(record, ({ code, data }) => {
+    if (!is(code, 0)) return
+    bill.value = data?.main ?? {}
+    lines.value = data?.detailList ?? []
+  })
+  return [bill, lines] as const
+}

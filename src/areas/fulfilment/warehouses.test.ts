@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { filedAs } from './papers'
+import { problemOf, takenFrom } from './warehouses'
+
+const limits = { ZTHJE: 100, KTJE: 1000, KYTJE: 500, SURPLUS_WEIGHT: '0.3' }
+const store = (SZCK: string, YTSL: string, KTSL: unknown = 10, DJ: unknown = 100) => ({ SZCK, YTSL, KTSL, DJ })
+
+test.each([
+  [[], {}, '请先填写预提数量'],
+  [[store('一号库', '0.000'), store('二号库', '')], {}, '请先填写预提数量'],
+  [[store('一号库', '0.1', '0.1'), store('二号库', '0.2', '0.2')], {}, undefined],
+  [[store('一号库', '1'), store('二号库', '11'), store('三号库', '12')], {}, '所在仓库：二号库, 预提数量不可以大于可提数量'],
+  [[store('一号库', '0.1'), store('二号库', '0.5')], { KTJE: 150 }, '预提金额不得大于可提金额，目前待付10元。'],
+  [[store('一号库', '0.1'), store('二号库', '0.200001')], {}, '预提数量不得大于订单明细可申请数量'],
+  [[store('一号库', '0.1', 10, '0.1')], { KYTJE: 0 }, '预提金额不得大于订单明细可提货金额，目前待付0.01元。'],
+])('quantities %j', (warehouses, changed, message) => {
+  const found = problemOf(warehouses, { ...limits, ...changed })
+  expect(typeof found === 'object' ? found.message : found).toBe(message)
+})
+
+test('what is taken goes back as typed, with exact sums', () => {
+  const [first, empty, last] = [store('一号库', '0.1'), store('二号库', ''), store('三号库', '0.2', 10, 0.07)]
+  expect(takenFrom([first, empty, last], { ZTHJE: 0.1 })).toEqual({ count: '0.3', money: '10.114', detailList: [first, last] })
+})
+
+test.each([
+  ['CGFH2605ZFTD1', 1, 'BT1140', ''],
+  ['ZFTD26050001', 0, 'BT1148', 0],
+  ['ZFTD26050001', 1, 'BT1148', 1],
+  ['XHTD26050001', 1, 'BT1147', ''],
+  ['FH26050001', 1, '', ''],
+] as const)('the papers of %s for side %i are of kind "%s" and side "%s"', (BILL_NO, side, BILL_TYPE_CODE, ISTYPE) =>
+  expect(filedAs(BILL_NO, side)).toEqual({ BILL_NO, BILL_TYPE_CODE, ISTYPE }),
+)

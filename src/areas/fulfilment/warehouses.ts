@@ -1,0 +1,36 @@
+/** How the quantities that a buyer takes from several warehouses are held against stock, order and money. */
+import Big from 'big.js'
+import { exact } from '../../format'
+import type { Problem, Row } from '../../ui'
+import { total } from '../../ui/trade/quantities'
+
+/** What the chooser hands back: the sum, the money with what was taken before, and the warehouses. */
+export interface Taken {
+  count: string
+  money: string
+  detailList: Row[]
+}
+
+export const isTaken = ({ YTSL }: Row) => exact(YTSL).gt(0)
+export const moneyOf = ({ YTSL, DJ }: Row) => exact(YTSL).times(exact(DJ))
+
+export function takenFrom(warehouses: Row[], { ZTHJE }: Row): Taken {
+  const detailList = warehouses.filter(isTaken)
+  const money = exact(ZTHJE).plus(total(detailList, moneyOf) || 0)
+  return { count: total(detailList, 'YTSL'), money: money.toFixed(), detailList }
+}
+
+/** The first limit that is broken. ZTHJE is taken already, KTJE paid for in all, KYTJE and SURPLUS_WEIGHT are left of the order's line. */
+export function problemOf(warehouses: Row[], { ZTHJE, KTJE, KYTJE, SURPLUS_WEIGHT }: Row): string | Problem | undefined {
+  const { count, money, detailList } = takenFrom(warehouses, { ZTHJE })
+  if (!detailList.length) return '请先填写预提数量'
+  const short = detailList.find(({ YTSL, KTSL }) => exact(YTSL).gt(exact(KTSL)))
+  if (short) return { message: `所在仓库：${short.SZCK}, 预提数量不可以大于可提数量`, row: short, key: 'YTSL' }
+
+  const over = (amount: Big, limit: unknown) => amount.minus(exact(limit))
+  const unpaid = over(Big(money), KTJE)
+  if (unpaid.gt(0)) return `预提金额不得大于可提金额，目前待付${unpaid.toFixed()}元。`
+  if (exact(count).gt(exact(SURPLUS_WEIGHT))) return '预提数量不得大于订单明细可申请数量'
+  const unpaidOfLine = over(Big(money).minus(exact(ZTHJE)), KYTJE)
+  if (unpaidOfLine.gt(0)) return `预提金额不得大于订单明细可提货金额，目前待付${unpaidOfLine.toFixed()}元。`
+}

@@ -1,0 +1,35 @@
+/** How inquiries and their goods are written on the lists of both sides. */
+import { isNull } from '../../checks'
+import { moment, number, type Tone } from '../../format'
+import type { Line, Row } from '../../ui'
+
+/** An inquiry waits for its start, is open for quotations, or is over. */
+export const stageTone = ({ PRICE_INQUIRY_STATUS, PR_INQUIRY_STATE_CODE: code = PRICE_INQUIRY_STATUS }: Row): Tone | undefined =>
+  isNull(code) ? undefined : ((['waiting', 'done'] as const)[Number(code)] ?? 'expired')
+
+const six = (value: unknown) => number(value, 6)
+
+/** An inquiry on its buyer's own lists; each list also tells how far it has come. */
+export const ownInquiry = (reached: Line): Line[] => [
+  { label: '询价数量', value: 'GOODS_WEIGHT', as: six, big: true },
+  { label: '重量单位', value: 'PARTSNAME_WEIGHTUNIT', big: true },
+  { label: '场次名称', value: 'COMPANY_PROJECT_NAME' },
+  { label: '品名', value: 'PARTSNAME_NAME' },
+  { label: '开始时间', value: 'DATA_PROMOTER_DATE', as: moment },
+  { label: '结束时间', value: 'PR_DEN_DATE' },
+  { label: '支付方式', value: 'DD_TYPE_SETTLEMENT' },
+  { label: '付款方式', value: 'PAYMENT_WAY_STR' },
+  reached,
+  { label: '备注', value: 'PR_INQUIRY_REMARK' },
+]
+
+/** One line of what is asked for, as suppliers see it. */
+export const askedGoods: Line[] = [
+  { label: '询价批号', value: 'PRICE_INQUIRY_BILLBATCH' },
+  { label: '材质', value: 'GOODS_MATERIAL' },
+  { label: '规格', value: 'GOODS_SPEC' },
+  { label: '产地', value: 'PRODUCTAREA_NAME' },
+  { label: '重量', value: 'GOODS_WEIGHT', as: (weight, { PARTSNAME_WEIGHTUNIT = '' }) => number(weight, 4) + PARTSNAME_WEIGHTUNIT },
+  { label: '数量', value: 'GOODS_NUM' },
+  { label: '计量方式', value: 'GOODS_METERING' },
+]

@@ -1,0 +1,63 @@
+/** An inquiry as its form holds it, and as the server takes it. */
+import { timeToTimestamp } from '../../format'
+import { inEach } from '../../ui/fields'
+import type { Check, Row } from '../../ui/words'
+
+/** How long quotations are taken, in whole minutes; nothing while an end is missing or not after the start. */
+export function minutesOpen({ DATA_PROMOTER_DATE: start, PR_DEN_DATE: end }: Row): number | '' {
+  return start && end && end > start ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / 60_000) : ''
+}
+
+export const PLACE = ['PROVINCE', 'CITY', 'JURISDICTION']
+/** An inquiry as the server stores it, with the region that it names in three fields. */
+export const opened = (inquiry: Row = {}): Row => ({
+  ...inquiry,
+  ADDRESS: PLACE.map(level => inquiry[`CONSIGNEE_${level}`] ?? '').join(''),
+})
+
+const take = (names: string, value: unknown): Row => Object.fromEntries(names.split(' ').map(name => [name, value]))
+
+/** The server expects every name, also of what the form doesn't ask. */
+export const blank = (): Row => ({
+  ...take(
+    'COMPANY_PROJECT_NAME QUOTATION_TYPE DD_TYPE_TAKEDELIVERY DD_TYPE_SETTLEMENT DATA_PROMOTER_DATE PR_DEN_DATE QUOTATION_TIMELIMIT ' +
+      'PAYMENT_WAY_STR PAYMENT_WAY DATAS_CONSIGNEE DATAS_CONSIGNEE_PHONE CONSIGNEE_PROVINCE CONSIGNEE_CITY CONSIGNEE_JURISDICTION ' +
+      'CONSIGNEE_PROVINCE_CODE CONSIGNEE_CITY_CODE CONSIGNEE_JURISDICTION_CODE CONSIGNEE_STREET CONSIGNEE_STREET_CODE ' +
+      'DATAS_CONSIGNEE_ADDR PR_INQUIRY_REMARK COPYS',
+    '',
+  ),
+  ...take('PRICE_INQUIRY_ID PRICE_INQUIRY_BILLCODE PRICE_INQUIRY_DATE _PK_PRICE_INQUIRY_ID_OLD_ STATUS', null),
+  detailList: [],
+})
+
+export const chosenGoods = (goods: Row): Row => ({ ...goods, GOODSCODE_CODE: goods.PR_WZ_CODE, _OPT_TYPE_: '1' })
+
+/** What "保存" (0) and "提交" (1) send. A copy becomes an inquiry of its own. */
+export function saved({ detailList, ...inquiry }: Row, STATUS: 0 | 1, copy = false) {
+  const main = { ...inquiry, STATUS, QUOTATION_TIMELIMIT: minutesOpen(inquiry) }
+  if (!copy) return { main, detailList }
+  return {
+    main: { ...main, PRICE_INQUIRY_ID: '', PRICE_INQUIRY_BILLCODE: '', COPYS: 1 },
+    detailList: (detailList as Row[]).map(line => ({ ...line, PRICE_INQUIRY_BILLCODE: '', PRICE_INQUIRY_DETAIL_ID: '' })),
+  }
+}
+
+export const checks: Check[] = [
+  ['COMPANY_PROJECT_NAME', '请输入场次名称'],
+  ['QUOTATION_TYPE', '请选择报价类型'],
+  ['DD_TYPE_TAKEDELIVERY', '请选择提货方式'],
+  ['DD_TYPE_SETTLEMENT', '请选择支付方式'],
+  ['DATA_PROMOTER_DATE', '请选择开始时间'],
+  ['PR_DEN_DATE', '请选择结束时间'],
+  ['PAYMENT_WAY_STR', '请选择付款方式'],
+  ['ADDRESS', '请选择收货地区'],
+  ['DATAS_CONSIGNEE_ADDR', '请输入详细地址'],
+  ['detailList', '请新增商品信息'],
+  inEach('detailList', [
+    ['GOODS_WEIGHT', '请输入重量'],
+    ['PARTSNAME_WEIGHTUNIT', '请选择重量单位'],
+    ['GOODS_METERING', '请选择计量方式'],
+  ]),
+  [({ DATA_PROMOTER_DATE, PR_DEN_DATE }) => DATA_PROMOTER_DATE > PR_DEN_DATE, '开始时间不得大于结束时间'],
+  [({ DATA_PROMOTER_DATE }) => timeToTimestamp(DATA_PROMOTER_DATE) < Date.now(), '开始时间不得小于当前时间'],
+]

@@ -1,0 +1,24 @@
+import type { Row } from '../../format/row'
+import { user } from '../../session'
+import { follow, type Typed } from './quotation'
+
+/** By user and inquiry; each line's number leads to the field that was typed into, and its text. */
+const drafts = new Map<string, Map<unknown, [key: Typed, text: string]>>()
+
+/** What a supplier has typed for an inquiry. It outlives the form, until the quotation is accepted. */
+export function draftOf(code: string) {
+  const owner = `${user().userId} ${code}`
+  const draft = drafts.get(owner) ?? new Map()
+  return {
+    keep(line: Row, key: Typed) {
+      drafts.set(owner, draft.set(line.PRICE_INQUIRY_BILLBATCH, [key, line[key]]))
+    },
+    restore(line: Row) {
+      const [key, text] = draft.get(line.PRICE_INQUIRY_BILLBATCH) ?? []
+      if (!key) return
+      line[key] = text
+      follow(line, key)
+    },
+    forget: () => drafts.delete(owner),
+  }
+}
