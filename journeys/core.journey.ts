@@ -25,7 +25,13 @@ test('back closes what lies on top: a sheet, a page, then nothing more', async (
   await expect(title(page)).toHaveText('订单详情')
   await page.goBack()
   await expect(title(page)).toHaveText('我的订单')
-  expect(await page.locator('.page-body').filter({ visible: true }).last().evaluate(body => body.scrollTop)).toBe(700)
+  expect(
+    await page
+      .locator('.page-body')
+      .filter({ visible: true })
+      .last()
+      .evaluate(body => body.scrollTop),
+  ).toBe(700)
 
   // Two steps back at once lead to the home tab and no further.
   await detail(page).first().tap()

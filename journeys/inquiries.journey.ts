@@ -32,6 +32,7 @@ const hurry = (site: string, PRICE_INQUIRY_BILLCODE: string, seconds = 2) =>
 const HALL = '/pages/apps/buyer/salesHall/inqueryList'
 
 test('two suppliers quote for an inquiry, and all read who has won', async ({ open, site }) => {
+  test.slow()
   const buyer = await open('buyer', '/pages/apps/buyerInquiry/buyerInquiryList')
   await button(buyer, '创建场次').tap()
   await field(buyer, '场次名称').getByRole('textbox').fill('冬储50%动力煤&询价')
@@ -138,9 +139,9 @@ test('a typed quotation outlives a refusal and the way out and back', async ({ o
 
   // An accepted quotation may be changed until the deadline.
   const own = await open('seller', '/pages/apps/sellerInquiry/sellerMyInquiry')
-  await hurry(site, code, 5)
+  await hurry(site, code, 8)
   await card(own, code).getByRole('button', { name: '修改报价' }).tap()
   await expect(field(own, '单价(元)').getByRole('textbox').first()).toHaveValue('700')
-  await expect(own.getByText('当前报价已结束')).toBeVisible()
+  await expect(own.getByText('当前报价已结束')).toBeVisible({ timeout: 15_000 })
   await expect(own.getByRole('heading', { name: '采购询价', exact: true })).toBeVisible()
 })

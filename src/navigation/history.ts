@@ -26,14 +26,20 @@ export function followHistory(sheet: () => Closable | undefined) {
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 
   let ours = false // the history moves by our own hand
+  let length = history.length
   const isSpare = () => history.state?.spare === true
   function follow() {
     if (ours) return
     if (!history.state) history.replaceState({}, '')
-    if (canClose() && !isSpare()) history.pushState({ spare: true }, '')
-    if (!canClose() && isSpare()) {
+    // Outside pages write into the same history. What they leave behind would take the back button a press each.
+    const littered = history.length > length && !document.querySelector('iframe')
+    if (isSpare() && (littered || !canClose())) {
       ours = true
-      return history.back()
+      return stepBack()
+    }
+    if (canClose() && !isSpare()) {
+      history.pushState({ spare: true }, '')
+      length = history.length
     }
     const { path, query } = top.value!
     history.replaceState({ spare: isSpare(), ...(import.meta.env.DEV && { query: asText(query) }) }, '', '#' + path)
@@ -52,7 +58,14 @@ export function followHistory(sheet: () => Closable | undefined) {
     }
     follow()
   })
-  watch([top, sheet], follow, { immediate: true })
+  watch([top, sheet], follow, { immediate: true, flush: 'post' })
+}
+
+/** Over all that frames have written above our own entry, where the browser can. */
+function stepBack() {
+  const { navigation } = window as any
+  if (navigation) navigation.back()
+  else history.back()
 }
 
 function asText(query: object) {

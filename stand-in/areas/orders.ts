@@ -231,7 +231,11 @@ const detail: Operation = (ask, me) => {
       ENTER_DETAIL_LIST: linesOf(arrivals, 'ENTER_BILLCODE'),
     },
   }
-  const settlements = of(settlement, sold, me).flatMap(bill => bill.callRecords.map((line: Row) => ({ ...bill, ...line })))
+  const settlements = of(settlement, sold, me).flatMap(bill =>
+    bill.callRecords.map((line: Row) => ({
+      ...{ ...bill, ...line, DATA_INMONEY: line.GOODS_INMONEY, DATA_EXMONEY: line.GOODS_EXMONEY, callRecords: [line] },
+    })),
+  )
   return top({
     ...order.show(sold, me),
     ...goodsOf(sold, Number(sold.MID)),
