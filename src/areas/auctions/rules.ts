@@ -122,7 +122,7 @@ export function onSteps(side: Side, bout: Row, offer: Offer) {
 export function withinWeight({ count, lines: [line] }: Offer) {
   const most = exact(line?.GOODS_WEIGHT)
   if (exact(count).eq(0)) return '0.000001'
-  return exact(count).gt(most) ? most.toFixed() : count
+  return most.gt(0) && exact(count).gt(most) ? most.toFixed() : count
 }
 
 const total = (offers: Offer[]) => offers.reduce((sum, { price }) => sum.plus(exact(price)), Big(0))

@@ -1,5 +1,6 @@
 /** The cart: rows grouped by intent order, and which of them are chosen, in the order in which they were. */
 import { reactive } from 'vue'
+import { isNull } from '../../checks'
 import { accAdd, accMul, goodsName } from '../../format'
 import type { Row } from '../../format/row'
 
@@ -14,7 +15,9 @@ export interface Group extends Row {
   on: boolean
 }
 
-export const isSoldOut = ({ HANG_WEIGHT2 }: Row) => !Number(HANG_WEIGHT2)
+/** What is left of the listing; of some nothing is known. */
+const leftOf = ({ HANG_WEIGHT2 }: Row) => (isNull(HANG_WEIGHT2) ? NaN : Number(HANG_WEIGHT2))
+export const isSoldOut = (row: Row) => leftOf(row) === 0
 
 export const groupsOf = (groupList: Record<string, Row[]> | undefined): Group[] =>
   Object.entries(groupList ?? {}).map(([INTENT_BILLCODE, rows]) => ({
@@ -22,7 +25,7 @@ export const groupsOf = (groupList: Record<string, Row[]> | undefined): Group[] 
     supplier: rows[0]?.H_COMPANY_NAME || '-',
     on: false,
     goods: rows.map(row => {
-      const tooMuch = Number(row.HANG_TYPE) === 1 && Number(row.GOODS_WEIGHT) > Number(row.HANG_WEIGHT2)
+      const tooMuch = Number(row.HANG_TYPE) === 1 && Number(row.GOODS_WEIGHT) > leftOf(row)
       return { ...row, goodsWeight: tooMuch ? row.HANG_WEIGHT2 : row.GOODS_WEIGHT }
     }),
   }))

@@ -27,7 +27,7 @@ export const goodsLines: Line[] = [
 
 export const receiptLines = (showGoods: (receipt: Row) => unknown): Line[] => [
   { label: '仓单名称', value: 'NAME' },
-  { label: '物资详情', value: ({ detailList }) => detailList?.length && '点击查看', as: words => words || '', tap: showGoods },
+  { label: '物资详情', value: ({ detailList }) => (detailList?.length ? '点击查看' : ''), tap: showGoods },
   { label: '仓单开始日期', value: 'DATE_START', as: day },
   { label: '损耗标准', value: 'LOSS_STANDARD', as: followed('%') },
   { label: '备注', value: 'REMARK' },
