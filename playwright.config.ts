@@ -3,6 +3,7 @@ import { defineConfig } from '@playwright/test'
 /** The journeys run against the built app; each worker has a server of its own (see journeys/app.ts). */
 export default defineConfig({
   testDir: 'journeys',
+  globalSetup: './journeys/browser.ts',
   testMatch: '*.journey.ts',
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,

@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
 /** The next moment of a session comes in a few seconds, and the platform looks at its fee at once. */
-const hurry = (site: string, BOUT_CODE: string) =>
-  fetch(`${site}/stand-in/client/qvpaas/auctions/hurry.htm`, { method: 'POST', body: new URLSearchParams({ BOUT_CODE }) })
+const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
+  fetch(`${site}/stand-in/client/qvpaas/auctions/hurry.htm`, { method: 'POST', body: new URLSearchParams({ BOUT_CODE, seconds }) })
 
 const card = (page: Page, text: string | RegExp) => page.getByRole('article').filter({ hasText: text }).first()
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
@@ -104,4 +104,35 @@ test('a seller waits for a purchase auction to begin and bids the price down', a
   await button(page, '确定').tap()
   await expect(page.getByText('出价成功')).toBeVisible()
   await expect(page.getByText('领先', { exact: true })).toBeVisible()
+})
+
+test('a typed price outlives an end that a late bid moves, and goes nowhere once its sheet is closed', async ({ open, site, trouble }) => {
+  const page = await open('buyer', '/pages/apps/buyerBidding/inBidding')
+  const code = /JJ\d+/.exec((await card(page, '销售第3期').textContent())!)![0]
+  await card(page, '销售第3期').getByRole('button', { name: '参加竞价' }).tap()
+  await bid(page).tap()
+  const price = page.getByLabel('出价')
+  await price.fill('9000')
+
+  // The phone hears of the new end only when the old one has passed.
+  await hurry(site, code)
+  let end = ''
+  await page.route('**/getBiddingTrayDate.htm', async route => {
+    const answer = await (await route.fetch()).json()
+    end ||= answer.data.endDate
+    if (answer.data.nowDate <= end) answer.data.endDate = end
+    await route.fulfill({ json: answer })
+  })
+  await expect(page.getByRole('timer')).toHaveText(/00分0\d秒/)
+  await hurry(site, code, '60')
+  await expect(page.getByRole('timer')).toHaveText(/00分[345]\d秒/)
+  await expect(price).toHaveValue('9000')
+
+  const bids: string[] = []
+  page.on('request', request => request.url().includes('saveBiddingPrice') && bids.push(request.url()))
+  await trouble('comp/protal/bidding/getTrayInfoAjax.htm', 'slow')
+  await bid(page).tap()
+  await page.touchscreen.tap(200, 60)
+  await expect(page.getByText('已取消出价')).toBeVisible()
+  expect(bids).toEqual([])
 })
