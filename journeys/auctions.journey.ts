@@ -114,13 +114,13 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   const price = page.getByLabel('出价')
   await price.fill('9000')
 
-  // The phone hears of the new end only when the old one has passed.
+  // The phone hears of the new end only a moment after the old one has passed.
   await hurry(site, code)
   let end = ''
   await page.route('**/getBiddingTrayDate.htm', async route => {
     const answer = await (await route.fetch()).json()
     end ||= answer.data.endDate
-    if (answer.data.nowDate <= end) answer.data.endDate = end
+    if (Date.parse(answer.data.nowDate) <= Date.parse(end) + 1000) answer.data.endDate = end
     await route.fulfill({ json: answer })
   })
   await expect(page.getByRole('timer')).toHaveText(/00分0\d秒/)

@@ -85,10 +85,14 @@ export const order = kind('订单', 'ORDER_BILLCODE', 'buyer seller', {
 /** Some orders were priced anew after they were placed. */
 const repriced = ({ GOODS_INPRICE }: Row, i: number) => i % 7 === 2 && { ORIGINAL_PRICE: GOODS_INPRICE + 12 }
 
-const sum = (numbers: number[]) => Math.round(numbers.reduce((all, one) => all + one, 0) * 100) / 100
+/** Money has two decimals, quantities have up to six. */
+const sum = (numbers: number[], decimals = 2) => Number(numbers.reduce((all, one) => all + one, 0).toFixed(decimals))
 const contents = (callRecords: Row[]) => ({
   callRecords,
-  GOODS_WEIGHT: sum(callRecords.map(line => line.GOODS_WEIGHT)),
+  GOODS_WEIGHT: sum(
+    callRecords.map(line => line.GOODS_WEIGHT),
+    6,
+  ),
   DATA_INMONEY: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * line.GOODS_INPRICE)),
   ORIGINAL_AMOUNT: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * (line.ORIGINAL_PRICE ?? line.GOODS_INPRICE))),
 })
@@ -125,7 +129,7 @@ const addToCart: Operation = ({ goodsList = [] }, me) => {
   for (const { GOODS_BILLCODE, GOODS_WEIGHT } of goodsList) {
     goods.read({ GOODS_BILLCODE }, me)
     const known = cart.rows.find(row => cart.isParty(row, me) && row.GOODS_BILLCODE === GOODS_BILLCODE)
-    if (known) known.GOODS_WEIGHT += Number(GOODS_WEIGHT)
+    if (known) known.GOODS_WEIGHT = sum([known.GOODS_WEIGHT, Number(GOODS_WEIGHT)], 6)
     else cart.add({ GOODS_BILLCODE, GOODS_WEIGHT: Number(GOODS_WEIGHT) }, me)
   }
 }
@@ -168,7 +172,7 @@ const create: Operation = ({ GOODS_INFOS, RMKINFO, CONTACTS_ADDR, shoppingIds = 
   const { found, first, ...parts } = wanted(GOODS_INFOS)
   const { lister } = first.parties
   if (lister === me.company) refuse('不能与本企业交易')
-  for (const { good, line } of found) good.HANG_WEIGHT -= line.GOODS_WEIGHT
+  for (const { good, line } of found) good.HANG_WEIGHT = sum([good.HANG_WEIGHT, -line.GOODS_WEIGHT], 6)
   removeFromCart(me, ({ MID }) => shoppingIds.includes(MID))
   const sells = first.HANG_TYPE === 1
   const bill = { ...take(PLACE, first), ...parts, REMARK: RMKINFO, CONTACTS_ADDR, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }

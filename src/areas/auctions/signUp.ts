@@ -3,7 +3,7 @@ import { open } from '../../navigation'
 import { say } from '../../phone/messages'
 import { goods } from '../../protocol/goods'
 import { done, is, sheet, sure, type Action, type Row } from '../../ui'
-import { accepted } from './accepted'
+import { accepted } from '../../ui/trade'
 import { places, type Side } from './places'
 import Qualification from './Qualification.vue'
 

@@ -28,7 +28,7 @@ export function amounts(kind: Kind): Field[] {
     price('GOODS_INPRICE', '商品价格'),
   ]
 }
-export const description = area('商品描述', 'GOODS_DESCRIPTION', { max: 2000 })
+export const description = area('商品描述', 'GOODS_DESCRIPTION', { max: 2000, clean: trim })
 
 /** A region and the address in it, kept under the server's names. */
 const placeOf = (label: string, key: string, which: 'COMPLETE' | 'DELIVERY'): Field[] => [
@@ -70,6 +70,12 @@ const needed =
   (when: Of<boolean>, key: string, message: string): Check =>
   row =>
     when(row) && isNull(row[key]) ? { message, row, key } : undefined
+/** A point alone is no number. */
+const number =
+  (key: string, message: string): Check =>
+  row =>
+    /\d/.test(row[key]) ? undefined : { message, row, key }
+
 const validity: Check[] = [
   ['VALID_DATE_WAY', '请选择有效期'],
   needed(lasts(1), 'VALID_DATE_DAY', '请输入有效期限'),
@@ -77,10 +83,10 @@ const validity: Check[] = [
 ]
 const goods: Check[] = [
   ['goodsName', '请选择品名'],
-  ['HANG_WEIGHT', '请输入挂牌量'],
-  ['SATRT_ORDER_WEIGHT', '请输入起供量'],
+  number('HANG_WEIGHT', '请输入挂牌量'),
+  number('SATRT_ORDER_WEIGHT', '请输入起供量'),
   ['GOODS_METERING_UNIT', '请选择计量单位'],
-  ['GOODS_INPRICE', '请输入商品价格'],
+  number('GOODS_INPRICE', '请输入商品价格'),
   ...validity,
   ['completeRegion', '请选择交割地'],
 ]
@@ -92,5 +98,5 @@ export const checks: Record<Kind, Check[]> = {
     ['deliveryRegion', '请选择存货地'],
     ['DELIVERY_ADDRESS', '请输入存货地详细地址'],
   ],
-  receipt: [['NAME', '请选择仓单名称'], ['HANG_AMOUT', '请输入挂牌价格'], ...validity],
+  receipt: [['NAME', '请选择仓单名称'], number('HANG_AMOUT', '请输入挂牌价格'), ...validity],
 }

@@ -55,7 +55,7 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
     VALID_DATE_END: formatTimeYMD(from.VALID_DATE_END ?? ''),
     INCOME_PAY_WAY_NAME: from.INCOME_PAY_WAY_NAME || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
     PAYMENT_WAY: from.PAYMENT_WAY || '1',
-    PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || '先货后款',
+    PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || (kind === 'receipt' ? '先款后货' : '先货后款'),
     pictures: ((from.pictureList ?? []) as Row[]).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
     ...(kind === 'receipt'
       ? { warehouseList: from.warehouseList ?? [] }
@@ -87,6 +87,8 @@ export function saved(kind: Kind, listing: Row, status: 0 | 1, margin?: number |
   const copy = MID === null
   if (kind === 'receipt') {
     Object.assign(main, receiptTerms, { MID, INSURANCE_FLAG_STR: is(listing.INSURANCE_FLAG, 1) ? '是' : '否' })
+    // A new listing leaves its quantities to the receipt, but names them.
+    if (MID === undefined) Object.assign(main, { HANG_WEIGHT: '', GOODS_WEIGHT: '', SATRT_ORDER_WEIGHT: '' })
     if (status) main.marginAmout = margin ?? 0
     return { main, goodsList: listing.warehouseList, fileList: listing.pictures, saveFlag: copy ? 1 : undefined }
   }

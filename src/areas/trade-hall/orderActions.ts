@@ -74,11 +74,11 @@ export const applyForDelivery: Action = {
     const { SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE } = order.contractInfo
     const asked = { GOODS_WEIGHT, REC_APPLY_WEIGHT, ORDER_BILLCODE, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE }
     const record = Object.fromEntries(Object.entries(asked).map(([name, value]) => [name, !value || Number(value) === 0 ? '' : value]))
-    const data = { ...order, REC_APPLY_WEIGHT: REC_APPLY_WEIGHT || 0 }
     const page = top.value
+    // The application asks for the same once more: the contract's numbers stand only in its own record.
     return transactionSynergy.getBuyerInsertDelivery(
       record,
-      () => top.value === page && open('/pages/apps/buyerDelivery/deliveryAdd', { data }),
+      () => top.value === page && open('/pages/apps/buyerDelivery/deliveryAdd', { data: { ...order, ...record } }),
     )
   },
 }
