@@ -48,12 +48,17 @@ export const contract = kind('合同', 'SCONTRACT_BILLCODE', 'buyer seller', {
   seeds: 36,
   fields: FIELDS,
   also: 'GOODS_CONTRACT=SCONTRACT_BILLCODE CONTRACT_OTHERCODE=SCONTRACT_OTHERCODE PURCHASE_BILLCODE=ORDER_BILLCODE CONTRACT_DATE=SCONTRACT_DATE',
-  more: (i, { SEAL_STATE }) => ({
-    ...document,
-    ...soldAs(sold()[i]!),
-    by: sold()[i]!.parties[i % 3 ? 'seller' : 'buyer'],
-    ...Object.fromEntries(FLAGS.map((flag, at) => [flag, SEAL_STATE === 10 && (i >> 2) % (at + 2) === 1 ? 1 : 0])),
-  }),
+  more: (i, row) => {
+    // The oldest ones are all in effect: there is always something to deliver.
+    const SEAL_STATE = i > 25 ? 10 : row.SEAL_STATE
+    return {
+      ...document,
+      ...soldAs(sold()[i]!),
+      SEAL_STATE,
+      by: sold()[i]!.parties[i % 3 ? 'seller' : 'buyer'],
+      ...Object.fromEntries(FLAGS.map((flag, at) => [flag, SEAL_STATE === 10 && (i >> 2) % (at + 2) === 1 ? 1 : 0])),
+    }
+  },
 })
 
 export const change = kind('合同变更', 'SCONTRACT_BILLCODE', 'buyer seller', {

@@ -14,13 +14,8 @@ import { order } from './trade'
 
 dictionaries.get('trade/提货方式')!.set('1', '自提')
 
-// The oldest seven contracts are delivered whole. The last ones of the seeds are in effect too, and all of their goods still wait.
+/** So many of the contracts in effect are delivered whole; the goods of the others still wait. */
 const DELIVERED = 7
-const { more } = contract.is
-contract.is.more = (i, row) => {
-  const isWaiting = i > 25 && { SEAL_STATE: 10 }
-  return { ...more!(i, { ...row, ...isWaiting }), ...isWaiting }
-}
 
 const less = (weight: number, taken: number) => Math.round((weight - taken) * 1e6) / 1e6
 const address = (row: Row, prefix: string, street: string) =>

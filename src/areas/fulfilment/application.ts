@@ -3,7 +3,7 @@ import { reactive } from 'vue'
 import { checkPhone } from '../../checks'
 import { say } from '../../phone/messages'
 import { codes } from '../../protocol/lists'
-import { area, date, is, radio, region, text, type Field, type Line, type Row } from '../../ui'
+import { area, date, is, radio, region, text, type Check, type Field, type Line, type Row } from '../../ui'
 import { total } from '../../ui/trade'
 
 /** A contract's row, as the server wants it when it prepares an application. */
@@ -54,16 +54,23 @@ export const numbers: Line[] = [
 
 export const applied = ({ detail }: Row) => total(detail, 'APPLY_WEIGHT')
 const isPickedUp = ({ DD_TYPE_TAKEDELIVERY }: Row) => is(DD_TYPE_TAKEDELIVERY, 1)
+
+/** A wrong number is refused as its box is left, which empties it. If that was the tap on "保存", nothing may go out without the number. */
+let refusedAt = 0
+function leaveNumber(row: Row) {
+  row.DATAS_DRIVERPHONE = checkPhone(row.DATAS_DRIVERPHONE, message => {
+    refusedAt = Date.now()
+    say(message)
+  })
+}
+export const numberStands: Check = [row => !row.DATAS_DRIVERPHONE && Date.now() - refusedAt < 500, '请输入正确的联系方式']
+
 export const terms: (Line | Field)[] = [
   ...numbers,
   radio('提货方式', ['', 'DD_TYPE_TAKEDELIVERY'], codes.deliveryTypeList, { must: true }),
   date('截止日期', 'DELIVERY_DATE_END'),
   text('司机', 'DATAS_DRIVER', { max: 20, hint: '请输入司机姓名', when: isPickedUp }),
-  text('联系电话', 'DATAS_DRIVERPHONE', {
-    keys: 'tel',
-    when: isPickedUp,
-    leave: row => (row.DATAS_DRIVERPHONE = checkPhone(row.DATAS_DRIVERPHONE, say)),
-  }),
+  text('联系电话', 'DATAS_DRIVERPHONE', { keys: 'tel', when: isPickedUp, leave: leaveNumber }),
   text('车牌号', 'DATAS_CARNUM', { max: 10, clean: typed => typed.trim(), when: isPickedUp }),
   place('收货地址', 'address', 'AREA'),
   area('详细地址', 'ADDR', { max: 50 }),
