@@ -114,6 +114,28 @@ test('a contract whose goods do not come is never applied for', async ({ open, t
   await expect(page.getByText('暂无明细，无法操作')).toBeVisible()
 })
 
+test('an application does not go out without the number that was just refused, and stands only when the server says so', async ({
+  open,
+}) => {
+  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  const sent: string[] = []
+  await page.route('**/getInsertDeliveryApply.htm', route => {
+    sent.push(route.request().postData()!)
+    return route.fulfill({ json: { code: 7, message: '合同已冻结' } })
+  })
+  await card(page, '0094').getByRole('button', { name: '申请发货' }).click()
+  for (const at of [0, 1]) await page.getByPlaceholder('请输入预提数量').nth(at).fill('1')
+  const number = page.getByPlaceholder('请输入联系电话')
+  await number.fill('12345')
+  await tap(page, '保存')
+  await expect(page.getByText('请输入正确的联系方式')).toBeVisible()
+  await number.fill('13800000000')
+  await tap(page, '保存')
+  await expect(page.getByText('合同已冻结')).toBeVisible()
+  await expect(number).toHaveValue('13800000000')
+  expect(sent).toEqual([expect.stringContaining('DATAS_DRIVERPHONE=13800000000')])
+})
+
 test('each side seals the papers of a delivery', async ({ open }) => {
   const both = { buyer: menu('buyerDelivery/deliveryRecords'), seller: menu('sellerDelivery/deliveryRecord') }
   for (const [side, list] of Object.entries(both)) {

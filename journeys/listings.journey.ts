@@ -99,3 +99,19 @@ test('a receipt is chosen on its own screen, saved, and put on the market from t
   await card(seller, code).first().getByRole('button', { name: '查看详情' }).tap()
   await expect(seller.getByText('88,888.00元')).toBeVisible()
 })
+
+test('nothing goes on the market for someone who has left the form', async ({ open, trouble }) => {
+  const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu')
+  await press(seller, '修改')
+  await expect(field(seller, '挂牌量').getByRole('textbox')).not.toHaveValue('')
+  await trouble('comp/app/common/margin/payType.htm', 'slow')
+  const told = seller.waitForResponse(/payType/)
+  let saved = false
+  seller.on('request', request => (saved ||= request.url().includes('doSaveListing')))
+  await press(seller, '上架')
+  await seller.goBack()
+  await told
+  await seller.getByRole('tab', { name: '已上架' }).tap()
+  await expect(seller.getByRole('button', { name: '下架' }).first()).toBeVisible()
+  expect(saved).toBe(false)
+})

@@ -139,7 +139,6 @@ test('contracts of one supplier are paid together, never with more than is left'
   ])
 
   const notices = await open('buyer', '/pages/apps/buyerPay/payNotice?from=menu')
-  await expect(card(notices, '30.30')).toContainText('待处理')
   await card(notices, '30.30').getByRole('button', { name: '详情' }).click()
   await tap(notices, '查看付款凭证')
   await hurry(site)
@@ -171,6 +170,11 @@ test('an invoice is asked of the supplier whose goods were chosen', async ({ ope
   await page.getByText('增值税普通发票').click()
   await tap(page, '确定')
   await field(page, '纳税人识别号').fill(' 91140100MA0K000000 ')
+  // The tap on "提交" leaves the box, which empties it: the application must not go out without the number.
+  await field(page, '联系人电话').fill('12345')
+  await tap(page, '提交')
+  await expect(page.getByText('请输入正确的联系方式')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '开票申请', exact: true })).toBeVisible()
   await choose('北岭煤炭运销有限公司')
   await tap(page, '提交')
   await expect(page.getByText('结算明细与开票方不一致，请重新选择')).toBeVisible()

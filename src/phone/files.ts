@@ -62,7 +62,10 @@ async function show(address: string | undefined, name?: string) {
   const unmask = mask('加载中...')
   try {
     if (isPicture(name ?? address) || isPicture(address)) return (await import('../ui/viewers')).showPictures([address])
-    const title = name || decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
+    const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
+    // A phone finds the app for a document by its ending, which a title may lack.
+    const ending = /\.\w+$/.exec(file)?.[0] ?? ''
+    const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
     if (shell) return await shell.openDocument(address, title)
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer

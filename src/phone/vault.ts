@@ -3,7 +3,10 @@ import { shell } from '.'
 
 let typed = ''
 
-export const password = async () => (shell ? await shell.secret('userpass') : typed)
+export async function password() {
+  localStorage.removeItem('userpass') // earlier versions left it there unprotected
+  return shell ? await shell.secret('userpass') : typed
+}
 
 export async function keepPassword(text: string) {
   if (shell) await shell.keepSecret('userpass', text)

@@ -67,10 +67,10 @@ export function useList(rules: ListRules) {
   let last = 0
   let turn = 0
 
+  /** What was searched for: texts and choices that are changed later hold from the next search, not from the next page. */
+  let asked: Row = {}
+
   const record = (next: number) => {
-    const asked: Row = { ...filter }
-    if (!rules.whole && !rules.words)
-      for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
     const fixed = typeof rules.query === 'function' ? rules.query() : rules.query
     const paging = rules.whole ? { pageNo: next, totalPage: last } : { [rules.counter ?? 'pageNumber']: next }
     return { pageSize: PAGE_SIZE, ...paging, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
@@ -110,6 +110,9 @@ export function useList(rules: ListRules) {
 
   const chosen = (key: string) => filter[key] !== undefined && filter[key] !== '' && filter[key] !== null
   function start() {
+    asked = { ...filter }
+    if (!rules.whole && !rules.words)
+      for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
     lit.value = (Array.isArray(rules.lit) ? rules.lit : rules.lit === 'all' && searchKey ? [...keys, searchKey] : keys).some(chosen)
     anew.value = true
     return ask(1)

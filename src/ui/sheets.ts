@@ -2,6 +2,7 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { backBy, relaunch, top, type PagePath } from '../navigation'
 import { say } from '../phone/messages'
+import { explain } from '../protocol/request'
 
 export interface Sheet {
   id: number
@@ -29,10 +30,17 @@ export function sheet<Answer = any>(component: Component, props: Record<string, 
   })
 }
 
+/** What follows once the server has done as asked. An answer may say nothing of it, but a code must be 0; otherwise its message is shown. */
+export const accepted =
+  <Answer extends { code?: unknown; message?: unknown }>(then: (answer: Answer) => unknown) =>
+  (answer: Answer) =>
+    Number(answer?.code ?? 0) === 0 ? then(answer) : explain(answer.message)
+
 /** What follows a success: the words, a pause, then a function, so many pages back, or a list opened anew. */
 export function done(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {
   const page = top.value
-  return async () => {
+  return async (answer?: { code?: unknown; message?: unknown }) => {
+    if (Number(answer?.code ?? 0) !== 0) return explain(answer!.message)
     if (words) say(words)
     await new Promise(resolve => setTimeout(resolve, pause))
     if (typeof next === 'function') return void (await next())

@@ -3,7 +3,6 @@ import { open } from '../../navigation'
 import { say } from '../../phone/messages'
 import { goods } from '../../protocol/goods'
 import { done, is, sheet, sure, type Action, type Row } from '../../ui'
-import { accepted } from '../../ui/trade'
 import { places, type Side } from './places'
 import Qualification from './Qualification.vue'
 
@@ -16,11 +15,11 @@ export function signingUp(side: Side, reload: () => unknown): Action[] {
       return void ((await sheet(Qualification, { session })) && (await done(reload, 1000, '资质保存成功')()))
     const plain = side === 'buyer' ? '是否确认报名' : '是否确认报名?'
     const question = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : plain
-    if (await sure(question)) await goods.joinBidding({ boutCode: session.BOUT_CODE }, accepted(done(reload, 100)))
+    if (await sure(question)) await goods.joinBidding({ boutCode: session.BOUT_CODE }, done(reload, 100))
   }
   const withdraw = (session: Row) => {
     const released = side === 'seller' && hasDeposit(session) ? '操作成功，保证金已释放' : '操作成功'
-    return goods.noJoinBidding({ boutCode: session.BOUT_CODE }, accepted(done(reload, side === 'buyer' ? 1000 : 100, released)))
+    return goods.noJoinBidding({ boutCode: session.BOUT_CODE }, done(reload, side === 'buyer' ? 1000 : 100, released))
   }
   const offered = (session: Row, ...operates: string[]) => is(session.BOUT_STATUS, 30, 40) && is(session.BOUT_OPERATE, ...operates)
 

@@ -1,10 +1,9 @@
 /** What a buyer's application for a delivery says beside its goods, whether they are sent or picked up from stock. */
 import { reactive } from 'vue'
-import { checkPhone } from '../../checks'
-import { say } from '../../phone/messages'
 import { codes } from '../../protocol/lists'
-import { area, date, is, radio, region, text, type Check, type Field, type Line, type Row } from '../../ui'
+import { area, date, is, radio, region, text, type Field, type Line, type Row } from '../../ui'
 import { total } from '../../ui/trade'
+import { telephone, telephoneStands } from './telephone'
 
 /** A contract's row, as the server wants it when it prepares an application. */
 export const askedFor = (contract: Row) =>
@@ -54,29 +53,19 @@ export const numbers: Line[] = [
 
 export const applied = ({ detail }: Row) => total(detail, 'APPLY_WEIGHT')
 const isPickedUp = ({ DD_TYPE_TAKEDELIVERY }: Row) => is(DD_TYPE_TAKEDELIVERY, 1)
-
-/** A wrong number is refused as its box is left, which empties it. If that was the tap on "保存", nothing may go out without the number. */
-let refusedAt = 0
-function leaveNumber(row: Row) {
-  row.DATAS_DRIVERPHONE = checkPhone(row.DATAS_DRIVERPHONE, message => {
-    refusedAt = Date.now()
-    say(message)
-  })
-}
-export const numberStands: Check = [row => !row.DATAS_DRIVERPHONE && Date.now() - refusedAt < 500, '请输入正确的联系方式']
-
 export const terms: (Line | Field)[] = [
   ...numbers,
   radio('提货方式', ['', 'DD_TYPE_TAKEDELIVERY'], codes.deliveryTypeList, { must: true }),
   date('截止日期', 'DELIVERY_DATE_END'),
   text('司机', 'DATAS_DRIVER', { max: 20, hint: '请输入司机姓名', when: isPickedUp }),
-  text('联系电话', 'DATAS_DRIVERPHONE', { keys: 'tel', when: isPickedUp, leave: leaveNumber }),
+  telephone('联系电话', 'DATAS_DRIVERPHONE', { when: isPickedUp }),
   text('车牌号', 'DATAS_CARNUM', { max: 10, clean: typed => typed.trim(), when: isPickedUp }),
   place('收货地址', 'address', 'AREA'),
   area('详细地址', 'ADDR', { max: 50 }),
   area('备注', 'REMARK'),
   { label: '预提数量', value: applied, empty: '' },
 ]
+export const driverStands = telephoneStands('DATAS_DRIVERPHONE')
 
 /** The record that is sent, with the lines that it is to hold. */
 export const applicationOf = (form: Row, detail: Row[]) => ({ ...form, address: undefined, GOODS_WEIGHT: applied(form), detail })

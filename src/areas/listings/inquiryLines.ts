@@ -29,7 +29,7 @@ export const askedGoods: Line[] = [
   { label: '材质', value: 'GOODS_MATERIAL' },
   { label: '规格', value: 'GOODS_SPEC' },
   { label: '产地', value: 'PRODUCTAREA_NAME' },
-  { label: '重量', value: 'GOODS_WEIGHT', as: (weight, { PARTSNAME_WEIGHTUNIT = '' }) => number(weight, 4) + PARTSNAME_WEIGHTUNIT },
+  { label: '重量', value: 'GOODS_WEIGHT', as: (weight, line) => number(weight, 4) + (line.PARTSNAME_WEIGHTUNIT ?? '') },
   { label: '数量', value: 'GOODS_NUM' },
   { label: '计量方式', value: 'GOODS_METERING' },
 ]

@@ -9,11 +9,11 @@ import type { Row } from '../../ui'
 const paths = { notice: 'INQUIRY_NOTICE_PATHURL', wind: 'INQUIRY_RESULT_PATHURL' }
 export type Notice = keyof typeof paths
 
-/** Asked at each opening, since a notice may be replaced. Nothing comes of a refusal. */
+/** Asked at each opening, since a notice may be replaced. Without a notice the path is empty; nothing comes of a refusal. */
 export async function noticePath(code: unknown, type: Notice): Promise<string | undefined> {
-  let path
+  let path: string | undefined
   await goods.inquieryNoticeDetail({ PRICE_INQUIRY_BILLCODE: code }, ({ data }) => {
-    path = data?.[paths[type]]
+    path = data?.[paths[type]] || ''
     if (!path) say('公告不存在')
   })
   return path

@@ -28,10 +28,18 @@ test('the goods are checked before the times', () => {
   const times = (start: string, end: string) => ({ DATA_PROMOTER_DATE: start, PR_DEN_DATE: end, detailList: [line] })
   const found = [
     { detailList: [] },
+    ...['', '0.00', '-1', '1,500', '约5'].map(GOODS_WEIGHT => ({ detailList: [{ ...line, GOODS_WEIGHT }] })),
     { ...times('2099-01-02', '2099-01-01'), detailList: [{ ...line, GOODS_METERING: '' }] },
     times('2099-01-02', '2099-01-01'),
     times('2020-01-01 00:00:00', '2099-01-01'),
     times('2099-01-01', '2099-01-01'),
   ].map(given => problem({ ...filled, ADDRESS: 'x', ...given }, checks)?.message)
-  expect(found).toEqual(['请新增商品信息', '请选择计量方式', '开始时间不得大于结束时间', '开始时间不得小于当前时间', undefined])
+  expect(found).toEqual([
+    '请新增商品信息',
+    ...Array(5).fill('请输入重量'),
+    '请选择计量方式',
+    '开始时间不得大于结束时间',
+    '开始时间不得小于当前时间',
+    undefined,
+  ])
 })

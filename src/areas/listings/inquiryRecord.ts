@@ -54,7 +54,8 @@ export const checks: Check[] = [
   ['DATAS_CONSIGNEE_ADDR', '请输入详细地址'],
   ['detailList', '请新增商品信息'],
   inEach('detailList', [
-    ['GOODS_WEIGHT', '请输入重量'],
+    // Suppliers' amounts are worked out from it, so it must be a number.
+    line => (Number(line.GOODS_WEIGHT) > 0 ? undefined : { message: '请输入重量', row: line, key: 'GOODS_WEIGHT' }),
     ['PARTSNAME_WEIGHTUNIT', '请选择重量单位'],
     ['GOODS_METERING', '请选择计量方式'],
   ]),

@@ -1,16 +1,18 @@
+import { top } from '../../navigation'
 import { seller } from '../../protocol/trade'
 import { is, sure, type Row } from '../../ui'
 import { kinds, type Kind } from './kinds'
 
 /**
  * Putting a listing on the market may take a margin. Gives its amount once the user has agreed to it, or no amount where none is due:
- * then only the plain question is asked, if there is one. Gives nothing when the user says no or the server refuses to tell.
+ * then only the plain question is asked, if there is one. Gives nothing when the user says no or has left, or the server refuses to tell.
  */
 export async function agreeToMargin(kind: Kind, listing: Row, question?: string): Promise<{ amount?: number | string } | undefined> {
+  const page = top.value
   let told: Row | undefined
   const asked = Object.fromEntries(kinds[kind].margin.map(name => [name, listing[name]]))
   await seller.getSellerPayType(asked, answer => (told = answer))
-  if (!told) return
+  if (!told || top.value !== page) return
 
   if (!is(told.flag, 1)) return !question || (await sure(question)) ? {} : undefined
   const amount = told.data || 0

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { reactive } from 'vue'
-import { boundsFault, groupsOf, useChosen, type Group } from './cart'
+import { boundsFault, groupsOf, isSoldOut, useChosen, type Group } from './cart'
 
 const row = (MID: string, GOODS_WEIGHT: unknown, HANG_WEIGHT2: unknown, more = {}) => ({
   ...{ MID, GOODS_WEIGHT, HANG_WEIGHT2, GOODS_INPRICE: 0.1, GOODS_METERING_UNIT: '吨', PARTSNAME_NAME: '焦煤', HANG_TYPE: 1 },
@@ -39,6 +39,11 @@ test('sums are exact and follow the edited quantity', () => {
   expect([chosen.weight, chosen.money]).toEqual([3, 0.3])
   a.goods[0]!.goodsWeight = '2.2'
   expect([chosen.weight, chosen.money]).toEqual([2.2, 0.22])
+})
+
+test('goods of which the server does not say how much is left can be ordered', () => {
+  const [{ goods }] = groupsOf({ A: [row('1', 20, null)] }) as [Group]
+  expect([goods[0]!.goodsWeight, isSoldOut(goods[0]!), boundsFault(goods[0]!)]).toEqual([20, false, undefined])
 })
 
 test('a quantity is cut to what is left of a sale listing, and else refused', () => {

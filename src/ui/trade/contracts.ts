@@ -1,11 +1,12 @@
 /** What a trade contract asks of this side: in seal state 2 its answer, in 4 its seal. */
 import { reactive } from 'vue'
 import type { Tone } from '../../format'
+import { top } from '../../navigation'
 import { openFileNew } from '../../phone/files'
 import type { Operation } from '../../protocol/request'
 import { transactionSynergy } from '../../protocol/trade'
 import { area, is, radio } from '../fields'
-import { done, sheet } from '../sheets'
+import { accepted, done, sheet } from '../sheets'
 import type { Action, Row } from '../words'
 import FormSheet from './FormSheet.vue'
 import { SIGNED, sign, signed } from './signing'
@@ -26,9 +27,10 @@ const isRejected = (row: Row) => is(row.CUST_CONFIRM_STATUS, 2)
 
 /** Shows the contract's file and takes the answer: "确认", or "拒绝" with its reason. */
 export async function confirmContract({ code, type, after, save = transactionSynergy.getBuyerContractQrSave, pause = 100 }: Confirmation) {
+  const page = top.value
   let file: Row | undefined
   await transactionSynergy.getBuyerContractQrTc({ SCONTRACT_BILLCODE: code, BILLTYPE_CODE: type }, ({ data }) => void (file = data ?? {}))
-  if (!file) return
+  if (!file || top.value !== page) return
   await sheet(FormSheet, {
     title: '合同确认',
     row: reactive({ ...file, CUST_CONFIRM_STATUS: '1', CUST_REJECT_REASON: '' }),
@@ -51,13 +53,16 @@ export async function confirmContract({ code, type, after, save = transactionSyn
         row => (isRejected(row) && !row.CUST_REJECT_REASON ? { message: '请输入原因说明', row, key: 'CUST_REJECT_REASON' } : undefined),
       ],
       run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
-        let accepted = false
-        await save({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type }, async () => {
-          await done(undefined, pause)()
-          accepted = true
-          after()
-        })
-        return accepted
+        let answered = false
+        await save(
+          { CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type },
+          accepted(async () => {
+            await done(undefined, pause)()
+            answered = true
+            after()
+          }),
+        )
+        return answered
       },
     } satisfies Action,
   })

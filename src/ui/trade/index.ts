@@ -6,11 +6,9 @@
  *   showContractFiles(type, code), openStored(URL, name)                  files of a contract; one stored file
  *   showPapers({ BILL_NO, BILL_TYPE_CODE, ISTYPE }, list.find)            papers of a delivery or settlement, with 签章 and 签署完成
  *   ...settlementLines({ quantity, noRate, big })                         quantity, prices and tax of a settlement's line
- *   accepted(done(list.refresh))                                          what follows an answer whose code is 0
  *   <GoodsFold :goods :lines />                                           the goods of a bill, folded away on its card
  *   limited('发货量', limit), within(limit), total(lines, key)            quantities typed line by line, held against what is left
  */
-export * from './accepted'
 export * from './contractFiles'
 export * from './contracts'
 export { default as GoodsFold } from './GoodsFold.vue'
