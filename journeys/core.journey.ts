@@ -41,6 +41,23 @@ test('back closes what lies on top: a sheet, a page, then nothing more', async (
   expect(await page.evaluate(() => location.hash)).toBe('#/pages/index/indexAll')
 })
 
+test('what a page from outside writes into the history costs no presses', async ({ open }) => {
+  const page = await open(undefined, '/pages/index/register/register', context =>
+    context.route(/service\.html/, route =>
+      route.fulfill({ contentType: 'text/html', body: `<a href="service.html?${Math.random()}">${route.request().url()}</a>` }),
+    ),
+  )
+  await page.getByText('《隐私声明》').tap()
+  const link = page.frameLocator('iframe').getByRole('link')
+  const first = await link.textContent()
+  await link.click()
+  await expect(link).not.toHaveText(first!)
+  await page.getByLabel('关闭').tap()
+  await expect(title(page)).toHaveText('注册')
+  await page.evaluate(() => history.back())
+  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
+})
+
 test('a reload leads home, since an address holds no bill', async ({ open }) => {
   const page = await open('buyer', ORDERS)
   await detail(page).first().tap()
@@ -78,6 +95,8 @@ test('a list that is refused says why and can be asked again; a further page tha
   await page.getByRole('button', { name: '重新加载' }).tap()
   await expect(detail(page)).toHaveCount(10)
   await trouble(operation, 500)
+  // What is typed but not searched for yet concerns no further page.
+  await page.getByPlaceholder('请输入订单号').fill('no such order')
   const body = page.locator('.page-body').filter({ visible: true }).last()
   await body.evaluate(list => list.scrollTo(0, 1e6))
   await expect(page.getByText('没有取到数据，点此重试')).toBeVisible()

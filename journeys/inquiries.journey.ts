@@ -57,7 +57,7 @@ test('two suppliers quote for an inquiry, and all read who has won', async ({ op
 
   const own = card(buyer, '冬储50%动力煤&询价')
   await expect(own).toContainText('未开始')
-  const code = /XJ\d+/.exec(await own.innerText())![0]
+  const code = /XJ\d+/.exec((await own.textContent())!)![0]
   await own.getByRole('button', { name: '更多' }).tap()
   await own.getByRole('button', { name: '查看详情' }).tap()
   await expect(buyer.getByText('卖方送货、铁路专线')).toBeVisible()
@@ -114,7 +114,7 @@ test('two suppliers quote for an inquiry, and all read who has won', async ({ op
 test('a typed quotation outlives a refusal and the way out and back', async ({ open, site, trouble }) => {
   const page = await open('seller', HALL)
   const inquiry = card(page, '按单价')
-  const code = /XJ\d+/.exec(await inquiry.innerText())![0]
+  const code = /XJ\d+/.exec((await inquiry.textContent())!)![0]
   const prices = field(page, '单价(元)').getByRole('textbox')
   await inquiry.getByRole('button', { name: '报价' }).tap()
   await prices.first().fill('700')

@@ -23,7 +23,8 @@ export const common = client({
   addressAreaList: call('com.quorin.ec.market.portal.area', { page: undefined }),
   checkVerson: post(({ APP_ID }) => `comp/version/getNewInfo.htm?APPID=${encodeURIComponent(APP_ID)}&CLIENT_SYSTEM=android`),
   checkVersonIos: post(config.storeLookup),
-  getFileServerAddr: call('com.quorin.ec.market.getFileServerAddr'),
+  // Asked at start: a mask would keep taps from the home tab until the answer.
+  getFileServerAddr: call('com.quorin.ec.market.getFileServerAddr', { quiet: true }),
   // What the portals and the home page show.
   getIndexLoopimages: call('com.quorin.ec.market.portal.cooperate.loopImage', { quiet: true }),
   getIndexCooperate: call('com.quorin.ec.market.portal.cooperate', { quiet: true }),

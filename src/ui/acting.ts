@@ -10,6 +10,11 @@ export const offered = (actions: Action[], row: Row) => actions.filter(({ when }
 /** The field that failed last, marked where it is. */
 export const FAILED: InjectionKey<ShallowRef<Problem | undefined>> = Symbol('failed')
 
+let refusedAt = -Infinity
+/** A field has emptied itself as it was left, and said why. */
+export const refused = () => void (refusedAt = performance.now())
+export const refusedSince = (time: number) => refusedAt >= time
+
 /** Checks, asks, then runs. Ends with the action, so that its button can rest until then. */
 export function useActing() {
   const failed = inject(FAILED, shallowRef())

@@ -61,6 +61,8 @@ export function useList(rules: ListRules) {
   const tab = ref(0)
   const total = ref(0)
   const lit = ref(false)
+  /** Counts the pages that have come. */
+  const came = ref(0)
   const opened = shallowReactive({ card: undefined as unknown })
   const onPage: ((first: boolean) => void)[] = []
   let page = 0
@@ -81,12 +83,12 @@ export function useList(rules: ListRules) {
     const own = ++turn
     asking.value = true
     refusal.value = undefined
-    let came = false
+    let answered = false
     await rules.ask(
       record(next),
       answer => {
         if (own !== turn) return
-        came = true
+        answered = true
         const found = pageOf(answer)
         rows.value = next === 1 ? found.rows : [...rows.value, ...found.rows]
         page = next
@@ -95,6 +97,7 @@ export function useList(rules: ListRules) {
         total.value = Number(found.total) || rows.value.length
         ended.value = rules.once || (rules.whole && found.last !== undefined ? next >= last : found.rows.length < PAGE_SIZE)
         opened.card = undefined
+        came.value++
         for (const each of onPage) each(next === 1)
       },
       answer => {
@@ -104,7 +107,7 @@ export function useList(rules: ListRules) {
       },
     )
     if (own !== turn) return
-    if (!came) refusal.value ||= '请稍后再试'
+    if (!answered) refusal.value ||= '请稍后再试'
     asking.value = false
   }
 
@@ -130,6 +133,7 @@ export function useList(rules: ListRules) {
     total,
     lit,
     opened,
+    came,
     /** Told whenever a page has come. */
     onPage,
     first: computed(() => !rows.value.length),
