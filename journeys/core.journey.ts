@@ -41,6 +41,20 @@ test('back closes what lies on top: a sheet, a page, then nothing more', async (
   expect(await page.evaluate(() => location.hash)).toBe('#/pages/index/indexAll')
 })
 
+test('the second of two quick taps neither answers nor closes the question that the first has opened', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/my/trade')
+  const leave = (await page.getByText('退出登录').boundingBox())!
+  // Here the question will have its "确定".
+  const tap = () => page.touchscreen.tap(leave.x + leave.width * 0.6, leave.y + leave.height * 0.9)
+  await tap()
+  await page.waitForTimeout(150)
+  await tap()
+  await page.waitForTimeout(500)
+  await expect(page.getByText('是否确认退出登录？')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).tap()
+  await expect(page.getByText('是否确认退出登录？')).toHaveCount(0)
+})
+
 test('what a page from outside writes into the history costs no presses', async ({ open }) => {
   const page = await open(undefined, '/pages/index/register/register', context =>
     context.route(/service\.html/, route =>

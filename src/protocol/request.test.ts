@@ -61,6 +61,7 @@ test.each([
   ['code 1 holds whatever the status', { code: 1, message: 'no' }, 500, 'both', 'failure', []],
   ['another status shows the message alone', { code: 0, message: '维护中' }, 500, 'both', '', ['维护中']],
   ['no answer', 'nothing', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['the page of a proxy', '<!doctype html><title>login</title>', 200, 'both', '', ['请求超时，请稍候重试']],
 ] as const)('%s', async (_, body, status, callbacks, called, messages) => {
   const { heard, atOnce, said } = await outcome(body, status, callbacks)
   expect(heard.map(each => (each as string[])[0])).toEqual(called ? [called] : [])

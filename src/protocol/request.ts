@@ -42,7 +42,8 @@ export async function request(
 ) {
   const unmask = call.quiet ? undefined : mask()
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
-  if (!back) return explain()
+  // A proxy's own page is no answer, whatever status it comes with.
+  if (!back || /^\s*</.test(back.text)) return explain()
 
   const answer = parse(back.text)
   const code = Number(answer.code)

@@ -9,7 +9,6 @@ export interface Sheet {
   component: Component
   props: Record<string, unknown>
   place: 'bottom' | 'center' | 'full'
-  since: number
   /** Answers with what was chosen, or with nothing when it was left. */
   close(answer?: unknown): void
 }
@@ -21,7 +20,7 @@ let count = 0
 /** Shows a pop-up, which answers by emitting "done". Gives nothing when it was closed in another way, or with its page. */
 export function sheet<Answer = any>(component: Component, props: Record<string, unknown> = {}, place: Sheet['place'] = 'bottom') {
   return new Promise<Answer | undefined>(resolve => {
-    const own: Sheet = { id: ++count, component: markRaw(component), props, place, since: Date.now(), close }
+    const own: Sheet = { id: ++count, component: markRaw(component), props, place, close }
     function close(answer?: unknown) {
       const at = sheets.indexOf(own)
       if (at >= 0) sheets.splice(at, 1)
