@@ -12,7 +12,7 @@ const six = (value: unknown) => number(value, 6)
 /** An inquiry on its buyer's own lists; each list also tells how far it has come. */
 export const ownInquiry = (reached: Line): Line[] => [
   { label: '询价数量', value: 'GOODS_WEIGHT', as: six, big: true },
-  { label: '重量单位', value: 'PARTSNAME_WEIGHTUNIT', big: true },
+  { label: '重量单位', value: 'PARTSNAME_WEIGHTUNIT' },
   { label: '场次名称', value: 'COMPANY_PROJECT_NAME' },
   { label: '品名', value: 'PARTSNAME_NAME' },
   { label: '开始时间', value: 'DATA_PROMOTER_DATE', as: moment },
