@@ -2,9 +2,10 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import HomeTab from './areas/home/HomeTab.vue'
 import { config } from './config'
-import { HOME } from './navigation'
+import { HOME, top } from './navigation'
 import { followHistory, openFirst } from './navigation/history'
 import { table } from './navigation/pages'
+import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
 import { web } from './phone/outside'
 import { common } from './protocol/common'
@@ -19,6 +20,7 @@ async function start() {
   openFirst()
   createApp(App).mount('#app')
   followHistory(topSheet)
+  guardTaps(() => topSheet() ?? top.value)
   common.getFileServerAddr({}, ({ data }) => {
     const address = web(data?.peizhi)
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'

@@ -66,7 +66,7 @@ async function show(address: string | undefined, name?: string) {
     // A phone finds the app for a document by its ending, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
-    if (shell) return await shell.openDocument(address, title)
+    if (shell) return void ((await shell.openDocument(address, title)) || say('请下载相关应用打开' + ending))
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer
     ;(await import('../ui/viewers')).showDocument(await answer.blob(), title)

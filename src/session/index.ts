@@ -1,4 +1,5 @@
 /** The logged-in user, as the login sent them, and what they may do. */
+import { top } from '../navigation'
 import { read } from '../phone/store'
 import { say } from '../phone/messages'
 import { common } from '../protocol/common'
@@ -48,13 +49,15 @@ export function rights(menuId: string): (code: string) => boolean {
 
 /** Asks the server who is logged in. Without a user it says "请登录", leads to the login screen and gives nothing. */
 export async function requireUser(): Promise<User | undefined> {
+  const page = top.value
   let known: User | undefined
   let answered = false
   await common.getUser({}, ({ data }) => {
     answered = true
     known = data?.user ?? undefined
   })
-  if (known || !answered) return known
+  // Whoever has gone elsewhere in the meantime is left there.
+  if (known || !answered || top.value !== page) return known
   say('请登录')
-  setTimeout(toLogin, 1500)
+  setTimeout(() => top.value === page && toLogin(), 1500)
 }

@@ -112,11 +112,14 @@ export async function takePicture(): Promise<File | undefined> {
   } catch {}
 }
 
-/** Documents are shown by the phone's own viewer. */
+/** Documents are shown by the phone's own viewer; false when no app on the phone knows their kind. */
 export async function openDocument(url: string, name: string) {
   const file = { url, path: name.replace(/[/\\%?#]/g, '_'), directory: Directory.Cache }
   const { path } = await Filesystem.downloadFile({ ...file, ...patience })
-  await FileViewer.openDocumentFromLocalPath({ path: path! })
+  return FileViewer.openDocumentFromLocalPath({ path: path! }).then(
+    () => true,
+    () => false,
+  )
 }
 
 export async function device() {

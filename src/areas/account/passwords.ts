@@ -1,15 +1,19 @@
+/** What a new password must be, when its field is left and again when it is sent. */
 import { noSpaceValidator } from '../../checks'
+import { say } from '../../phone/messages'
 import type { Row } from '../../ui'
+import { refused } from '../../ui/acting'
 
-/** What is wrong with a new password; nothing while it is empty. */
-export function passwordFault(text: string) {
-  let fault: string | undefined
-  noSpaceValidator(text, message => (fault = message))
-  return fault
+/** A password that won't do goes from its field. */
+export function leavePassword(row: Row, key: string) {
+  const typed = row[key]
+  row[key] = noSpaceValidator(typed, message => say(message, 8000))
+  if (typed && !row[key]) refused()
 }
 
-/** The same as a check of a form: a password may have been typed and sent without leaving its field. */
+/** A password may have been typed and sent without leaving its field. */
 export const soundPassword = (key: string) => (row: Row) => {
-  const message = passwordFault(row[key])
+  let message = ''
+  noSpaceValidator(row[key], fault => (message = fault))
   return message ? { message, row, key } : undefined
 }
