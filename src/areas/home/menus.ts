@@ -3,7 +3,9 @@
  * Buyer, seller and workbench share the icon of the same work.
  */
 import type { PagePath } from '../../navigation'
-import type { Icon } from './icons'
+import type * as icons from './icons'
+
+export type Icon = keyof typeof icons
 
 export type Target = [path: PagePath, icon: Icon]
 

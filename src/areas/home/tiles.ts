@@ -2,8 +2,7 @@
 import { config } from '../../config'
 import type { PagePath } from '../../navigation'
 import type { Leaf, Menu } from '../../session'
-import type { Icon } from './icons'
-import { clientMenuTable, manageMenuTable, menuIcon } from './menus'
+import { clientMenuTable, manageMenuTable, menuIcon, type Icon } from './menus'
 
 export interface Tile {
   text: string

@@ -2,6 +2,7 @@
 import { isNull } from '../../checks'
 import { amountFormat, attributes, formatTimeYMD, money, quantity, unit, yesNo, yuan } from '../../format'
 import type { Line, Row } from '../../ui'
+import { storedGoods } from '../../ui/trade/storedGoods'
 
 const PARTS = ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET', 'ADDRESS']
 /** Where the goods are handed over (COMPLETE) or lie (DELIVERY). */
@@ -31,13 +32,8 @@ export const receiptLines: Line[] = [
 ]
 
 /** One line of goods in a receipt. */
-export const storedGoods: Line[] = [
-  { label: '品名大类', value: 'PNTREE_NAME' },
-  { label: '材质', value: 'GOODS_MATERIAL' },
-  { label: '规格', value: 'GOODS_SPEC' },
-  { label: '质检信息', value: 'QUALITY_STR' },
-  { label: '库区', value: 'WAREAREA_NAME' },
-  { label: '库位', value: 'WAREPLACE_NAME' },
+export const receiptGoods: Line[] = [
+  ...storedGoods,
   { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', money) },
   { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', quantity) },
   { label: '单价', value: 'GOODS_PRICE', as: yuan },

@@ -3,6 +3,7 @@ import { h } from 'vue'
 import { amountFormat, attributes, dateRange, day, followed, money } from '../../format'
 import { openFile } from '../../phone/files'
 import { is, type Line, type Row } from '../../ui'
+import { storedGoods } from '../../ui/trade/storedGoods'
 import { isReceipt, sideOf } from './listing'
 
 const reports = (text: unknown) => {
@@ -39,12 +40,7 @@ export const receiptLines = (showGoods: (receipt: Row) => unknown): Line[] => [
 ]
 
 export const receiptGoods: Line[] = [
-  { label: '品名大类', value: 'PNTREE_NAME' },
-  { label: '材质', value: 'GOODS_MATERIAL' },
-  { label: '规格', value: 'GOODS_SPEC' },
-  { label: '质检信息', value: 'QUALITY_STR' },
-  { label: '库区', value: 'WAREAREA_NAME' },
-  { label: '库位', value: 'WAREPLACE_NAME' },
+  ...storedGoods,
   { label: '数量', value: 'GOODS_NUM' },
   { label: '重量', value: 'GOODS_WEIGHT', as: amountFormat },
 ]
