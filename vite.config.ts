@@ -41,6 +41,15 @@ const ownFonts: Plugin = {
     id.includes('vant') && id.includes('.css') ? code.replace(/,\s*url\(["']?(https?:)?\/\/[^)]*\)(\s*format\([^)]*\))?/g, '') : undefined,
 }
 
+/** The digests of passwords ask for Node's crypto where there is no browser's. */
+const noNodeCrypto: Plugin = {
+  name: 'no-node-crypto',
+  apply: 'build',
+  enforce: 'pre',
+  resolveId: id => (id === 'crypto' ? '\0crypto' : undefined),
+  load: id => (id === '\0crypto' ? 'export {}' : undefined),
+}
+
 /** In a built app only its own scripts, styles and fonts run; what stands in the page itself is let in by its digest. */
 const policy: Plugin = {
   name: 'content-policy',
@@ -57,10 +66,10 @@ const policy: Plugin = {
         `style-src 'self' ${digests.join(' ')}`,
         "style-src-attr 'unsafe-inline'",
         "font-src 'self' data:",
-        'img-src http: https: data: blob:',
-        'media-src http: https: blob:',
-        'connect-src http: https: blob:',
-        'frame-src http: https: blob:',
+        "img-src 'self' http: https: data: blob:",
+        "media-src 'self' http: https: blob:",
+        "connect-src 'self' http: https: blob:",
+        "frame-src 'self' http: https: blob:",
         "object-src 'none'",
         "base-uri 'none'",
       ]
@@ -72,7 +81,7 @@ const policy: Plugin = {
 export default defineConfig(
   ({ mode }) =>
     ({
-      plugins: [vue(), standIn, startStyle, ownFonts, policy],
+      plugins: [vue(), standIn, startStyle, ownFonts, noNodeCrypto, policy],
       server: { host: true, port: 5173, hmr: { overlay: false } },
       build: {
         target: 'es2022',
