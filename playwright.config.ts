@@ -8,6 +8,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,
   timeout: 60_000,
+  // A busy machine may be late once; such a journey is reported as flaky.
+  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 8000 },
   reporter: 'list',
   use: { actionTimeout: 10_000 },

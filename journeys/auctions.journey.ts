@@ -14,7 +14,7 @@ const bid = (page: Page) => button(page, '我要出价')
 test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   const page = await open('buyer', '/pages/apps/buyer/salesHall/salesBiddingList')
   const session = card(page, '销售第1期')
-  const code = /JJ\d+/.exec(await session.innerText())![0]
+  const code = /JJ\d+/.exec((await session.textContent())!)![0]
   await session.getByRole('button', { name: '我要报名' }).tap()
   await button(page, '确定').tap()
   await session.getByRole('button', { name: '竞价参与' }).tap()
@@ -64,7 +64,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
 
   const fee = card(results, code)
   await expect(fee.getByRole('button', { name: '查看详情' })).toBeVisible()
-  const order = /DD\d+/.exec(await fee.innerText())![0]
+  const order = /DD\d+/.exec((await fee.textContent())!)![0]
   await hurry(site, code)
   const invoices = await open('buyer', '/pages/apps/buyerBidding/buyerServiceInvoice')
   await expect(card(invoices, order)).toContainText('发票金额')
@@ -73,7 +73,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
 test('a seller waits for a purchase auction to begin and bids the price down', async ({ open, site, trouble }) => {
   const page = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseBiddingList')
   const session = card(page, '采购第2期')
-  const code = /JJ\d+/.exec(await session.innerText())![0]
+  const code = /JJ\d+/.exec((await session.textContent())!)![0]
   await session.getByRole('button', { name: '我要报名' }).tap()
   await expect(page.getByText('报名后系统将自动冻结该场次对应的保证金')).toBeVisible()
   await button(page, '确定').tap()

@@ -21,7 +21,7 @@ async function sign(page: Page) {
 test('a contract is registered by the seller, confirmed by the buyer and sealed by both', async ({ open, trouble }) => {
   const seller = await open('seller', '/pages/apps/sellerContract/contractPending?from=menu')
   const deal = cards(seller).filter({ hasText: '澄江煤业' }).filter({ hasText: '合同登记' }).first()
-  const order = await deal.getByRole('heading').innerText()
+  const order = (await deal.getByRole('heading').textContent())!
   await deal.getByRole('button', { name: '合同登记' }).click()
   await seller.getByPlaceholder('请输入合同号').fill(` ${NUMBER} `)
   await tap(seller, '保存')

@@ -83,7 +83,7 @@ test('a receipt is chosen on its own screen, saved, and put on the market from t
   await expect(seller.getByText('请选择数据')).toBeVisible()
   await first!.tap()
   await second!.tap()
-  const code = await second!.getByRole('heading').innerText()
+  const code = (await second!.getByRole('heading').textContent())!
   await press(seller, '确认选择')
   await expect(seller.getByText(code)).toBeVisible()
   await field(seller, '挂牌价格').getByRole('textbox').fill('88888')

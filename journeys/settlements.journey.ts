@@ -73,7 +73,7 @@ test('a delivery is settled by its seller, confirmed by its buyer and invoiced',
   await tap(buyer, '确定')
   await expect(settled).toContainText('已确认')
   await expect(settled).toContainText('周明')
-  const code = await settled.getByRole('heading').innerText()
+  const code = (await settled.getByRole('heading').textContent())!
 
   const invoicing = await open('buyer', '/pages/apps/buyerInvoice/invoicePendingList?from=menu')
   const lines = card(invoicing, code)

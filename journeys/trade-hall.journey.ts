@@ -59,7 +59,7 @@ test('two finds go into the cart and become one order, which the seller confirms
   await expect(cards(buyer).first()).toContainText('待对方确认')
   await expect(cards(buyer).first()).toContainText('40.00')
 
-  const number = await cards(buyer).first().getByRole('heading').innerText()
+  const number = (await cards(buyer).first().getByRole('heading').textContent())!
   const seller = await open('seller', '/pages/apps/sellerOrder/sellerOrderList')
   const sold = cards(seller).filter({ hasText: number })
   await sold.getByRole('button', { name: '确认', exact: true }).tap()
@@ -85,7 +85,7 @@ test('a request for goods is supplied from the other side', async ({ open }) => 
   await button(seller, '立即供货').tap()
   await button(seller, '查看订单').tap()
   await expect(cards(seller).first()).toContainText('待对方确认')
-  const number = await cards(seller).first().getByRole('heading').innerText()
+  const number = (await cards(seller).first().getByRole('heading').textContent())!
 
   const buyer = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
   await expect(cards(buyer).filter({ hasText: number })).toContainText('拒绝')

@@ -32,7 +32,7 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   const sheet = page.locator('.sheet-bottom')
   const waybill = sheet.getByRole('tab').nth(1)
   await waybill.click()
-  await expect(sheet.locator('.line', { hasText: '运单号' })).toContainText(await waybill.innerText())
+  await expect(sheet.locator('.line', { hasText: '运单号' })).toContainText((await waybill.textContent())!)
   await tap(page, '关闭')
   await tap(page, '返回')
 
@@ -44,7 +44,7 @@ test('a whole order is found by what it holds, and read down to its waybills', a
 test('a contract is registered from the workbench and confirmed there by the other side', async ({ open }) => {
   const seller = await open('seller', at('contractPendingList'))
   const deal = cards(seller, '澄江煤业', '合同登记').first()
-  const code = await deal.getByRole('heading').textContent()
+  const code = (await deal.getByRole('heading').textContent())!
   await deal.getByRole('button', { name: '合同登记' }).click()
   await seller.getByPlaceholder('请输入合同号').fill('HT&2026#1')
   await tap(seller, '合同模板')
@@ -95,7 +95,7 @@ test('contracts of one party are paid together, and the list then knows it', asy
 test('a settlement is confirmed from the workbench, which then shows who did it', async ({ open }) => {
   const page = await open('buyer', at('settleConfirmList'))
   const bill = cards(page, '结算确认', '采购').first()
-  const code = await bill.getByRole('heading').textContent()
+  const code = (await bill.getByRole('heading').textContent())!
   await bill.getByRole('button', { name: '结算确认' }).click()
   await title(page, '结算详情')
   await expect(page.locator('.numbers:visible').first()).not.toContainText('结算量0.00')
