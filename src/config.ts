@@ -31,7 +31,8 @@ export const config = {
   /** Mini-programs and customer service outside the app. */
   wxAppId: env.VITE_WX_APP_ID || '',
   dslyAppid: env.VITE_DSLY_APP_ID || '',
-  serviceAddress: env.VITE_SERVICE_ADDRESS || '',
+  serviceAddress: page(env.VITE_SERVICE_ADDRESS, ROOT_PATH + 'kefu.html'),
+  volunteersAddress: page(env.VITE_VOLUNTEER_ADDRESS, ROOT_PATH + 'volunteers.html'),
   hotline: env.VITE_HOTLINE || '400-000-0000',
 
   /** An ended session leads to the login screen. */
