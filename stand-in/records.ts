@@ -1,6 +1,6 @@
 /**
  * Bills and who may do what with them. A kind says whose a bill is, its states, its steps and its fields; lists, details, refusals
- * and seeds follow from that. Rows live in memory under the server's own field names, made when they are first asked for.
+ * and seeds follow from that. Rows live in memory under the server's own field names, made at the first request.
  */
 import { house, knownAs, partnerOf, playing } from './parties'
 import type { User } from './people'

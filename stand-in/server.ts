@@ -83,6 +83,8 @@ async function run(name: string, ask: Row, root: Visit['root'], cookies: string 
   if (!me.id && !operation.open) return refused(2, '登录已失效')
   const visitor = /\bvisitor=([\w-]+)/.exec(cookies ?? '')?.[1] ?? ''
   return safely(name, () => {
+    // All seeds are made before anything changes: those of one kind follow from another's.
+    for (const kind of kinds) void kind.all
     for (const kind of kinds) kind.tick()
     const found = wholly(() => operation(ask, me, { root, visitor, tokenId }))
     if (found instanceof Response) return found

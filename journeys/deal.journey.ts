@@ -1,0 +1,135 @@
+/** One deal on two accounts, from the order without a contract to its invoice and payment, looked up in the workbench on the way. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const NUMBER = 'HT-全程-001'
+const menu = (page: string) => `/pages/apps/${page}?from=menu`
+const card = (page: Page, text: string) => page.locator('.record:visible').filter({ hasText: text })
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
+/** Lists hold ten rows at first; further ones come at their end. */
+async function reach(page: Page, text: string) {
+  const end = page.locator('.page-body:visible').last()
+  await expect(async () => {
+    await end.evaluate(list => list.scrollTo(0, list.scrollHeight))
+    await expect(card(page, text).first()).toBeAttached({ timeout: 500 })
+  }).toPass({ timeout: 8000 })
+  return card(page, text).first()
+}
+const press = async (page: Page, text: string, name: string) => (await reach(page, text)).getByRole('button', { name, exact: true }).click()
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true }).and(page.locator('input:visible'))
+
+async function today(page: Page, name: string) {
+  await page.getByRole('group', { name }).getByRole('button').click()
+  await tap(page, '确定')
+}
+async function attach(page: Page, button: () => Promise<unknown>, name: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await button()
+  await (await chooser).setFiles({ name, mimeType: 'application/octet-stream', buffer: Buffer.from('%PDF-1.4') })
+}
+async function seal(page: Page) {
+  const outside = page.frameLocator('iframe.outside')
+  await outside.getByRole('button', { name: '确认签章' }).click()
+  await expect(outside.getByText('签章完成')).toBeVisible()
+  await tap(page, '返回')
+  await press(page, NUMBER, '签章完成')
+  await tap(page, '确定')
+}
+
+test('a deal goes its whole way', async ({ open, site }) => {
+  test.slow()
+  const hurry = () => fetch(`${site}/stand-in/client/qvpaas/settlements/hurry.htm`, { method: 'POST' })
+
+  const seller = await open('seller', menu('sellerContract/contractPending'))
+  // This order holds two kinds of goods.
+  const deal = seller.locator('.record:visible').filter({ hasText: /\d{6}0052/ })
+  const order = (await deal.getByRole('heading').textContent())!
+  await deal.getByRole('button', { name: '合同登记' }).click()
+  await seller.getByPlaceholder('请输入合同号').fill(NUMBER)
+  await attach(seller, () => seller.getByText('点击上传').click(), '合同.pdf')
+  await expect(seller.getByText(/合同-\w+\.pdf/)).toBeVisible()
+  await tap(seller, '保存')
+  await expect(card(seller, NUMBER)).toContainText(order)
+
+  const buyer = await open('buyer', menu('integratedWorkbench/contractApproval'))
+  await press(buyer, NUMBER, '确认')
+  await tap(buyer, '确认')
+  await expect(card(buyer, NUMBER)).toContainText('待盖章')
+  const sealing = await open('buyer', menu('buyerContract/contractApproval'))
+  await press(sealing, NUMBER, '签章')
+  await sealing.getByText('请选择签章人').first().click()
+  await sealing.getByText('合同专用章').click()
+  await tap(sealing, '确定')
+  await tap(sealing, '确认')
+  await seal(sealing)
+  await expect(card(sealing, NUMBER)).toContainText('待对方盖章')
+  const both = await open('seller', menu('sellerContract/contractApproval'))
+  await press(both, NUMBER, '签章')
+  await seal(both)
+  await expect(card(both, NUMBER)).toHaveCount(0)
+
+  const asking = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  await press(asking, order, '申请发货')
+  const wanted = asking.getByPlaceholder('请输入预提数量')
+  await expect(wanted).toHaveCount(2)
+  for (const at of [0, 1]) await wanted.nth(at).fill('20.5')
+  await tap(asking, '保存')
+  await expect(await reach(asking, order)).toContainText('41.00')
+  const sending = await open('seller', menu('sellerDelivery/deliveryPending'))
+  await press(sending, order, '新增发货')
+  for (const at of [0, 1]) await sending.getByPlaceholder('请输入预提数量').nth(at).fill('20.5')
+  await tap(sending, '保存')
+  await expect(await reach(sending, order)).toContainText('41.00')
+  const received = await open('buyer', menu('buyerDelivery/deliveryRecords'))
+  await press(received, order, '签收确认')
+  const goods = received.locator('.record:visible')
+  await expect(goods).toHaveCount(2)
+  for (const at of [0, 1]) {
+    await goods.nth(at).getByRole('heading').click()
+    await goods.nth(at).getByPlaceholder('请输入签收量').fill('20.5')
+  }
+  await tap(received, '保存')
+  await expect(await reach(received, order)).toContainText('已签收')
+
+  const settling = await open('seller', menu('sellerSettle/settleListPending'))
+  await (await reach(settling, order)).getByRole('heading').click()
+  await tap(settling, '结算登记')
+  const settled = field(settling, '本次结算量')
+  await expect(settled.first()).toBeVisible()
+  for (let at = 0; at < (await settled.count()); at++) await settled.nth(at).fill('20.5')
+  await today(settling, '结算日期')
+  await attach(settling, () => tap(settling, '上传结算凭证'), '结算.png')
+  await expect(settling.getByRole('button', { name: /^删除结算/ })).toBeVisible()
+  await tap(settling, '保存')
+  await expect(card(settling, order)).toHaveCount(0)
+  await hurry()
+
+  const confirming = await open('buyer', menu('integratedWorkbench/settleConfirmList'))
+  const bill = (await (await reach(confirming, '41.00')).getByRole('heading').textContent())!
+  await press(confirming, bill, '结算确认')
+  await tap(confirming, '确认')
+  await tap(confirming, '确定')
+  await expect(await reach(confirming, bill)).toContainText('周明')
+
+  const invoicing = await open('buyer', menu('buyerInvoice/invoicePendingList'))
+  await (await reach(invoicing, bill)).getByRole('heading').click()
+  await tap(invoicing, '开票')
+  await invoicing.getByRole('group', { name: '发票类别' }).getByRole('button').click()
+  await invoicing.getByText('增值税专用发票').click()
+  await tap(invoicing, '确定')
+  await field(invoicing, '银行账户').fill('62220001')
+  await field(invoicing, '开户行名称').fill('临江商业银行')
+  await tap(invoicing, '提交')
+
+  const paying = await open('buyer', menu('integratedWorkbench/payPendingList'))
+  await (await reach(paying, order)).getByRole('heading').click()
+  await tap(paying, '付款')
+  await field(paying, '本次登记金额').first().fill('1000.01')
+  await today(paying, '汇款时间')
+  await field(paying, '银行流水号').fill('LS1')
+  await attach(paying, () => tap(paying, '上传汇款凭证'), '汇款.png')
+  await expect(paying.getByRole('button', { name: /^删除汇款/ })).toBeVisible()
+  await tap(paying, '保存')
+  await hurry()
+  await expect(card(await open('seller', menu('sellerPay/payHistoryList')), '1,000.01元')).toBeVisible()
+})
