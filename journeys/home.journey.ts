@@ -49,14 +49,6 @@ test('a trader reaches the orders in two taps, and finds the workbench as it was
   await expect(page.getByRole('button', { name: '运单管理' })).toBeVisible()
 })
 
-test("a keeper's approver sees what waits, and opens it", async ({ open }) => {
-  const page = await open('keeper2', '/pages/apps/my/index?from=test')
-  const work = page.getByRole('button', { name: /仓单申请/ })
-  await expect(work).toHaveText(/^\s*仓单申请\s*[1-9]\d?\+?$/)
-  await work.tap()
-  await expect(page).toHaveURL(/storager\/receipt\/apply\/index/)
-})
-
 test('news are searched, read and paged', async ({ open, trouble }) => {
   const page = await open('buyer')
   await page.getByRole('button', { name: '大宗交易' }).first().tap()

@@ -17,6 +17,7 @@ import { market } from './areas/market'
 import { orders } from './areas/orders'
 import { paying } from './areas/payments'
 import { serviceFees } from './areas/service-fees'
+import { keeping } from './areas/receipts'
 import { settling } from './areas/settlements'
 import { trade } from './areas/trade'
 import { workbench } from './areas/workbench'
@@ -36,6 +37,7 @@ export const areas: Area[] = [
   home,
   deliveries,
   paying,
+  keeping,
   settling,
   workbench,
 ]

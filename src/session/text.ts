@@ -16,6 +16,6 @@ export const keepText = (text: string) => write('sessionID', text)
 
 /** For pages outside the app that take the session in their address. */
 export function sessionParts() {
-  const [cookieKey = '', ...rest] = sessionText().split('=')
-  return { cookieKey, cookieValue: rest.join('=') }
+  const [cookieKey = '', cookieValue = ''] = sessionText().split('=')
+  return { cookieKey, cookieValue }
 }

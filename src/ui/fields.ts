@@ -45,8 +45,11 @@ export const chooser = (label: string, key: string, fill: Of, more?: More) => fi
 
 export const isField = (line: Line): line is Field => 'kind' in line
 
+const marks = (names: string[], mark: 1 | '1') => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, mark]))
 /** Asks a list for rows whose field holds a part of what was typed. */
-export const like = (...names: string[]) => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, 1]))
+export const like = (...names: string[]) => marks(names, 1)
+/** The same for finance lists: they know the mark as text. */
+export const partOf = (...names: string[]) => marks(names, '1')
 
 /** The server sends a code as 15 or as "15". */
 export const is = (code: unknown, ...wanted: (string | number)[]) => code != null && wanted.some(each => String(each) === String(code))

@@ -32,5 +32,6 @@ export const chooseTime = (title: string, chosen?: string, days: { from?: string
 /** Province, city and district, each with AREA_NAME and AREA_CODE. */
 export const chooseRegion = (title: string, chosen?: string) => sheet<Row[]>(RegionSheet, { title, chosen })
 
-export const askRemark = (title: string, more: { hint?: string; must?: string; max?: number; text?: string } = {}) =>
+/** A remark; `must` is said while there is none, and `ask` is asked before it is given. */
+export const askRemark = (title: string, more: { hint?: string; must?: string; max?: number; text?: string; ask?: string } = {}) =>
   sheet<string>(RemarkSheet, { title, ...more })

@@ -127,17 +127,11 @@ const members: Operation = ask => {
   return { list: result, pageNumber }
 }
 
-/**
- * How much waits for the user at each to-do tile of finance management. The areas that hold these bills count them:
- * `backlog.cdsq = me => waiting(receipt, me, 5)`. Until they do, a number stands in.
- */
+/** How much waits for the user at each to-do tile of finance management. The areas that hold the bills count them. */
 export const backlog: Record<string, (me: User) => number> = {
+  // No area holds these bills yet.
   rzsq: () => 12,
   fxpg: () => 3,
-  rzsh: () => 120,
-  cdsq: () => 5,
-  cdzx: () => 0,
-  cdcf: () => 1,
   hkdj: () => 0,
 }
 

@@ -1,5 +1,7 @@
 import { page } from '../../navigation/table'
 
+const approval = () => import('./Approval.vue')
+
 export const pages = {
   '/pages/apps/regulator/assets/receipt/index': page('仓单追踪', undefined, { refresh: true }),
   '/pages/apps/regulator/assets/receipt/detail': page('仓单详情'),
@@ -25,16 +27,16 @@ export const pages = {
   '/pages/apps/regulator/risk/riskManage/trackList': page('跟踪记录', undefined, { refresh: true }),
   '/pages/apps/regulator/contract/warehouse/index': page('仓库合作协议', undefined, { refresh: true }),
   '/pages/apps/regulator/contract/warehouse/detail': page('详情'),
-  '/pages/apps/regulator/contract/warehouse/audit': page(''),
+  '/pages/apps/regulator/contract/warehouse/audit': page('', approval),
   '/pages/apps/regulator/contract/warehouse/sign': page(''),
   '/pages/apps/regulator/contract/supervise/index': page('客户监管协议', undefined, { refresh: true }),
   '/pages/apps/regulator/contract/supervise/detail': page('详情'),
   '/pages/apps/regulator/contract/supervise/sign': page(''),
-  '/pages/apps/regulator/contract/supervise/audit': page(''),
+  '/pages/apps/regulator/contract/supervise/audit': page('', approval),
   '/pages/apps/regulator/contract/repurchase/index': page('回购协议', undefined, { refresh: true }),
   '/pages/apps/regulator/contract/repurchase/detail': page('详情'),
   '/pages/apps/regulator/contract/repurchase/sign': page(''),
-  '/pages/apps/regulator/contract/repurchase/audit': page(''),
+  '/pages/apps/regulator/contract/repurchase/audit': page('', approval),
   '/pages/apps/regulator/feeSettlement/index': page('费用结算单', undefined, { refresh: true }),
   '/pages/apps/regulator/feeSettlement/detail': page('结算单详情'),
   '/pages/apps/regulator/invoiceApply/index': page('开票申请', undefined, { refresh: true }),
