@@ -78,20 +78,14 @@ const policy: Plugin = {
   },
 }
 
-export default defineConfig(
-  ({ mode }) =>
-    ({
-      plugins: [vue(), standIn, startStyle, ownFonts, noNodeCrypto, policy],
-      server: { host: true, port: 5173, hmr: { overlay: false } },
-      build: {
-        target: 'es2022',
-        outDir: process.env.DIST || 'dist',
-        // The journeys also need the app with a handle inside (vite build --mode journeys).
-        rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
-        assetsInlineLimit: 0,
-        modulePreload: { polyfill: false },
-        chunkSizeWarningLimit: 1500,
-      },
-      test: { include: ['src/**/*.test.ts', 'stand-in/**/*.test.ts'], environment: 'node' },
-    }) as import('vitest/config').ViteUserConfig,
-)
+export default defineConfig(({ mode }) => ({
+  plugins: [vue(), standIn, startStyle, ownFonts, noNodeCrypto, policy],
+  server: { host: true, hmr: { overlay: false } },
+  build: {
+    target: 'es2022',
+    outDir: process.env.DIST || 'dist',
+    // The journeys also need the app with a handle inside (vite build --mode journeys).
+    rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
+    modulePreload: { polyfill: false },
+  },
+}))

@@ -19,6 +19,19 @@ export async function session(site: string, user: string): Promise<Record<string
   return Object.fromEntries(Object.entries(kept).map(([key, value]) => ['lyyd.' + key, JSON.stringify(value)]))
 }
 
+/** The same, put on a phone before the app starts. */
+export async function logIn(context: BrowserContext, site: string, user: string) {
+  await context.addInitScript(
+    held => {
+      // Once, or nobody could log out. A page from outside has no store.
+      if (window !== top || sessionStorage.begun) return
+      sessionStorage.begun = 'yes'
+      for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
+    },
+    await session(site, user),
+  )
+}
+
 interface World {
   /** A phone with the app on it, logged in as somebody or nobody, on a page of the app; "prepare" comes before the app does. */
   open(as?: string, path?: string, prepare?: (context: BrowserContext) => Promise<unknown>, start?: string): Promise<Page>
@@ -54,15 +67,7 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
     await use(async (as, path = '', prepare, start = '/') => {
       const context = await chrome.newContext({ ...phone, baseURL: site })
       contexts.push(context)
-      if (as) {
-        const kept = await session(site, as)
-        await context.addInitScript(held => {
-          // A page from outside has no store.
-          if (window !== top || sessionStorage.begun) return
-          sessionStorage.begun = 'yes'
-          for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
-        }, kept)
-      }
+      if (as) await logIn(context, site, as)
       await prepare?.(context)
       // A developer's edit must not reload the page in the midst of a journey.
       if (process.env.SITE) await context.routeWebSocket(/.*/, () => {})

@@ -6,18 +6,15 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { availableParallelism, loadavg } from 'node:os'
 import type { Browser, Page } from '@playwright/test'
-import { phone, session, test } from './app'
+import { logIn, phone, test } from './app'
 
 const RUNS = 9
 const ORDERS = '/#/pages/apps/buyer/order/buyerOrderList?from=bench'
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1]!
 
-async function cheapPhone(chrome: Browser, held: Record<string, string> = {}) {
+async function cheapPhone(chrome: Browser) {
   const context = await chrome.newContext(phone)
-  await context.addInitScript(held => {
-    for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
-  }, held)
   const page = await context.newPage()
   const tools = await context.newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -71,7 +68,8 @@ const tap = (page: Page, words: string) =>
   }, words)
 
 async function openOrders(chrome: Browser, site: string) {
-  const { page, ...more } = await cheapPhone(chrome, await session(site, 'buyer'))
+  const { page, ...more } = await cheapPhone(chrome)
+  await logIn(page.context(), site, 'buyer')
   const show = async () => {
     await page.goto(site + ORDERS)
     await page.getByRole('article').first().waitFor()

@@ -73,6 +73,7 @@ test('what a page from outside writes into the history costs no presses', async 
 })
 
 test('a reload leads home, since an address holds no bill', async ({ open }) => {
+  test.skip(Boolean(process.env.SITE), 'a server for developers keeps the page')
   const page = await open('buyer', ORDERS)
   await detail(page).first().tap()
   await expect(title(page)).toHaveText('订单详情')

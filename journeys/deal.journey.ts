@@ -53,6 +53,7 @@ test('a deal goes its whole way', async ({ open, site }) => {
 
   const buyer = await open('buyer', menu('integratedWorkbench/contractApproval'))
   await press(buyer, NUMBER, '确认')
+  await expect(buyer.getByRole('heading', { name: '合同确认' })).toBeVisible()
   await tap(buyer, '确认')
   await expect(card(buyer, NUMBER)).toContainText('待盖章')
   const sealing = await open('buyer', menu('buyerContract/contractApproval'))

@@ -1,7 +1,6 @@
 /** The app with a handle for tests, so that hundreds of pages can be opened without starting it anew. It is built only for journeys. */
-import { backBy, open, pages, relaunch, top } from '../src/navigation'
+import { backBy, open, relaunch, top } from '../src/navigation'
 import { masks } from '../src/phone/messages'
-import { sheets } from '../src/ui/sheets'
 
 let asking = 0
 const { fetch } = window
@@ -14,7 +13,6 @@ const inside = {
   open,
   backBy,
   relaunch,
-  pages,
   top,
   /** Ends when the page is drawn and nothing is asked any more. */
   async settled() {
@@ -24,7 +22,6 @@ const inside = {
       await wait(15)
       calm = asking || masks.size || !drawn() ? 0 : calm + 1
     }
-    return { path: top.value!.path, sheets: sheets.length }
   },
 }
 export type Inside = typeof inside

@@ -1,7 +1,8 @@
 /** Pictures and papers, made when they are asked for. */
 import { crc32, deflateSync } from 'node:zlib'
 
-const plain = (text: string) => text.replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
+/** A text that markup can hold. */
+export const plain = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
 
 /** A picture for any name: the same name always gives the same colours. Chinese names are written on it. */
 export function picture(name: string) {

@@ -1,5 +1,5 @@
 /** The goods catalogue: what forms offer and what bills hold. Category, name, material, specification, origin, price for a ton. */
-const catalogue = `
+const articles = `
 煤炭 动力煤 5500大卡 Q5500 山西大同 768.5
 煤炭 动力煤 5000大卡 Q5000 陕西榆林 672
 煤炭 动力煤 4500大卡 Q4500 内蒙古鄂尔多斯 585
@@ -24,40 +24,30 @@ const catalogue = `
 化工 尿素 小颗粒 N46 山西晋城 1960
 建材 水泥 普通硅酸盐 P.O42.5 江苏南京 345
 建材 石灰石 冶金用 30-60mm 安徽芜湖 88`
-
-export const goods = catalogue
   .trim()
   .split('\n')
-  .map((line, i) => {
-    const [PNTREE_NAME, PARTSNAME_NAME, GOODS_MATERIAL, GOODS_SPEC, PRODUCTAREA_NAME, price] = line.split(' ') as string[]
-    return {
-      PNTREE_NAME: PNTREE_NAME!,
-      PARTSNAME_NAME: PARTSNAME_NAME!,
-      GOODS_MATERIAL: GOODS_MATERIAL!,
-      GOODS_SPEC: GOODS_SPEC!,
-      PRODUCTAREA_NAME: PRODUCTAREA_NAME!,
-      PNTREE_CODE: 'PT' + (categories().indexOf(PNTREE_NAME!) + 1),
-      PARTSNAME_CODE: 'PN' + String(i + 1).padStart(3, '0'),
-      GOODSCODE_CODE: 'GC' + String(i + 1).padStart(4, '0'),
-      // The port refuses goods without a master-data code, so some have none.
-      PR_WZ_CODE: i % 6 === 5 ? '' : 'WZ' + String(10001 + i),
-      PARTSNAME_WEIGHTUNIT: '吨',
-      PARTSNAME_NUMUNIT: '件',
-      GOODS_METERING_UNIT: '吨',
-      GOODS_METERING: '检斤',
-      GOODS_TAXRATE: 0.13,
-      price: Number(price),
-    }
-  })
+  .map(line => line.split(' '))
 
 /** The categories in their order. */
-export function categories() {
-  return [
-    ...new Set(
-      catalogue
-        .trim()
-        .split('\n')
-        .map(line => line.split(' ')[0]!),
-    ),
-  ]
-}
+export const categories = () => [...new Set(articles.map(([category = '']) => category))]
+
+export const goods = articles.map(
+  ([PNTREE_NAME = '', PARTSNAME_NAME = '', GOODS_MATERIAL = '', GOODS_SPEC = '', PRODUCTAREA_NAME = '', price], i) => ({
+    PNTREE_NAME,
+    PARTSNAME_NAME,
+    GOODS_MATERIAL,
+    GOODS_SPEC,
+    PRODUCTAREA_NAME,
+    PNTREE_CODE: 'PT' + (categories().indexOf(PNTREE_NAME) + 1),
+    PARTSNAME_CODE: 'PN' + String(i + 1).padStart(3, '0'),
+    GOODSCODE_CODE: 'GC' + String(i + 1).padStart(4, '0'),
+    // The port refuses goods without a master-data code, so some have none.
+    PR_WZ_CODE: i % 6 === 5 ? '' : 'WZ' + String(10001 + i),
+    PARTSNAME_WEIGHTUNIT: '吨',
+    PARTSNAME_NUMUNIT: '件',
+    GOODS_METERING_UNIT: '吨',
+    GOODS_METERING: '检斤',
+    GOODS_TAXRATE: 0.13,
+    price: Number(price),
+  }),
+)

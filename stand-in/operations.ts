@@ -71,6 +71,9 @@ export function paged(ask: Row, rows: Row[]) {
   }
 }
 
+/** A page of rows that were worked out, filtered as the app asks. */
+export const pageOf = (ask: Row, me: { company: string }, rows: Row[]) => paged(ask, rows.filter(matches(ask, me, rows)))
+
 function sorted(ask: Row, rows: Row[]) {
   const by = String(ask.SORT ?? '')
   if (!rows.some(row => by in row)) return rows
@@ -134,22 +137,11 @@ export const step =
     kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me, ask)
   }
 
-/**
- * A new record, or the step "save" of the one that is named; then perhaps a further step.
- * `sent` finds the record in what the app sends, such as { ...ask.main, detailList: ask.detailList }.
- */
+/** A new record, or the step "save" of the one that is named. */
 export const save =
-  (
-    place: string,
-    kind: Kind,
-    sent: (ask: Row) => Row = ask => ask,
-    then: (ask: Row) => string | undefined | false = () => undefined,
-  ): Operation =>
+  (place: string, kind: Kind): Operation =>
   (ask, me) => {
-    const record = sent(ask)
-    const row = kind.named(record) ? kind.do('save', kind.one(record, me), me, record) : kind.add(record, me)
-    const next = then(ask)
-    if (next) kind.do(next, row, me, ask)
+    const row = kind.named(ask) ? kind.do('save', kind.one(ask, me), me, ask) : kind.add(ask, me)
     return put(place, kind.show(row, me))
   }
 

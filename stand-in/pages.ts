@@ -1,11 +1,10 @@
 /** Pages that the app shows in a web view, and the desk for whoever runs this server. */
 import { masterCode, messages } from './codes'
+import { plain } from './drawings'
 import { account, company, password } from './people'
 import { kinds, Refusal, wholly, type Row } from './records'
 import { sessionOf } from './sessions'
-import { sign, ticket } from './signing'
-
-const plain = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, mark => `&#${mark.charCodeAt(0)};`)
+import { ticketOf } from './signing'
 
 /** Texts go in plain; a list is taken as markup that was made here. */
 const markup = (parts: TemplateStringsArray, ...values: unknown[]) =>
@@ -18,7 +17,7 @@ body { margin: 0 auto; max-width: 860px; padding: 20px; font: 16px/1.6 sans-seri
 h1 { font-size: 20px } h2 { font-size: 17px; margin-top: 28px }
 td, th { padding: 4px 16px 4px 0; text-align: left }
 button { padding: 8px 24px; border: 0; border-radius: 6px; background: #006cd3; color: #fff; font: inherit }
-input, select { padding: 7px; font: inherit; max-width: 100% }`
+input, select { box-sizing: border-box; max-width: 100%; padding: 7px; font: inherit }`
 
 const page = (title: string, body: string, status = 200) =>
   new Response(
@@ -38,13 +37,12 @@ const outside: Record<string, string> = {
 type Page = (url: URL, form: Row) => Response
 
 const signPage: Page = (url, form) => {
-  const contractId = url.searchParams.get('contractId')
-  if (!ticket(contractId)) return page('电子签章', markup`<p>签章链接无效</p>`, 404)
-  if (form.sign) sign(contractId)
-  const { bill, signed } = ticket(contractId)!
-  const body = signed
+  const ticket = ticketOf(url)
+  if (!ticket) return page('电子签章', markup`<p>签章链接无效</p>`, 404)
+  ticket.signed ||= Boolean(form.sign)
+  const body = ticket.signed
     ? markup`<p>签章完成，请返回继续操作。</p>`
-    : markup`<p>文件：${bill}</p>
+    : markup`<p>文件：${ticket.bill}</p>
         <form method="post"><button name="sign" value="1">确认签章</button></form>`
   return page('电子签章', body)
 }
@@ -59,7 +57,7 @@ const auditPage: Page = (url, form) => {
   try {
     if (form.does === 'pass' || form.does === 'reject')
       wholly(() => kind.do(form.does, kind.one({ BILLCODE: ask.billNo }, me), me, { AUDIT_REMARK: form.remark }))
-    const bill = wholly(() => kind.show(kind.one({ BILLCODE: ask.billNo }, me), me))
+    const bill = kind.show(kind.read({ BILLCODE: ask.billNo }, me), me)
     const choice = markup`<form method="post">
       <p><input name="remark" placeholder="审批意见" /></p>
       <button name="does" value="pass">通过</button> <button name="does" value="reject">驳回</button>

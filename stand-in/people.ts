@@ -142,7 +142,6 @@ export const settings: Row = {
   supervisorApproverRoleId: 'R-JGF-2',
   storagerSalesmanRoleId: 'R-CCF-1',
   storagerApproverRoleId: 'R-CCF-2',
-  superviseCostDayRate: 360,
 }
 
 /** The record of a logged-in user, the same after a login and when the app asks who is there. */
@@ -162,7 +161,7 @@ export function recordOf(account: Row, tokenId: string) {
     userType: roles.includes('JGF') ? 30 : account.USER_TYPE,
     mobile: me.mobile,
     member: { ROLSE_ID: held.join(',') },
-    exts: { company: firm, ROLSE_ID: held.join(','), ORG_OPT_CODE: me.company, driverFlag: 0, logoUrl: firm.PR_COMPANY_LOGO_URL },
+    exts: { company: firm, ROLSE_ID: held.join(','), logoUrl: firm.PR_COMPANY_LOGO_URL },
     menus: menusFor(roles, approver),
   }
 }

@@ -5,13 +5,16 @@
 import { house, knownAs, partnerOf, playing } from './parties'
 import type { User } from './people'
 import { fields, number, soon, value } from './seeds'
-import { isSigned, ticketFor } from './signing'
+import { isSigned } from './signing'
 import { dictionaries, parse, say, sayAll } from './words'
 
 /** A record under the server's own field names. */
 export type Row = Record<string, any>
 /** What we keep beside them: whose it is, who has acted, who acted last, its version, and since when it is in its state. */
 const ours = ['parties', 'done', 'by', 'version', 'since']
+
+/** The fields of a record that are named in one text. */
+export const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
 
 export class Refusal extends Error {
   constructor(
@@ -32,7 +35,7 @@ export interface Meaning {
   seen?: string
   /** The field that holds the state, if not STATUS. */
   state?: string
-  /** The dictionaries in which the app asks for these states: 'trade/盖章状态 finance/合同状态'. */
+  /** The dictionary in which the app asks for these states: 'trade/盖章状态'. */
   dictionary?: string
   /** In which states, what, who, and the state after it; null: the bill is gone. Who is told at `may`. */
   steps?: [at: number | number[], does: string, who: string, then: number | null][]
@@ -44,8 +47,6 @@ export interface Meaning {
   open?: boolean
   /** What depends on who looks, or is worked out; it wins over what is stored. */
   shown?: (row: Row, me: User) => Row
-  /** It goes on where a bill of another kind stands, under the same number: the seeds follow that kind's bills in these states. */
-  follows?: [kind: Kind, ...states: number[]]
   /** Further values of the seeds. */
   more?: (i: number, row: Row) => Row
   /** The seeds themselves, or how many; else a dozen for each state, and two for what passes between traders. */
@@ -58,7 +59,7 @@ export interface Meaning {
 /** The platform's staff has no screens here: it acts by itself after a while. It leaves seeds alone. */
 export const office = {
   pause: 20_000,
-  /** The step that it takes where it has a choice, such as 'reject'. */
+  /** The step that it takes where it has a choice: write 'reject' here to see refused bills. */
   prefers: '',
 }
 const staff: User = { id: 'office', name: '平台运营', company: house, job: '', mobile: '' }
@@ -106,13 +107,7 @@ export class Kind {
       .split(' ')
       .filter(Boolean)
       .map(pair => pair.split('=') as [string, string])
-    for (const caption of (is.dictionary ?? '').split(' ').filter(Boolean)) {
-      const known = dictionaries.get(caption)
-      if (!known) throw new Error(`${name}: no dictionary ${caption}`)
-      // Several kinds may share a dictionary; the first of them replaces the words that stood in for it.
-      const shared = kinds.some(kind => kind.is.dictionary?.split(' ').includes(caption))
-      dictionaries.set(caption, new Map([...(shared ? known : []), ...this.seen]))
-    }
+    if (is.dictionary) dictionaries.set(is.dictionary, this.seen)
     kinds.push(this)
   }
 
@@ -164,7 +159,7 @@ export class Kind {
     if (!steps.some(([, what]) => what === does)) throw new Error(`${this.name} has no step "${does}"`)
     const here = steps.filter(([from, what]) => what === does && [from].flat().includes(row[this.state]))
     if (!here.length) refuse(`${this.name}当前为“${this.states.get(String(row[this.state]))}”，不能执行此操作`)
-    const [, , who, then] = here.find(([, , who]) => this.may(who, row, me, sent.contractId)) ?? refuse('您没有此操作的权限')
+    const [, , who, then] = here.find(([, , who]) => this.may(who, row, me)) ?? refuse('您没有此操作的权限')
 
     Object.assign(row, this.kept(sent, row), { version: row.version + 1 })
     if (who.startsWith('each')) {
@@ -183,7 +178,7 @@ export class Kind {
    *   other    the side that did not                  anyone  whoever may read the bill
    * followed by a job ("keeper clerk"), or by "signed": only after signing.
    */
-  private may(who: string, row: Row, me: User, contractId = ticketFor(row[this.key], me.company)) {
+  private may(who: string, row: Row, me: User) {
     const [party = '', ...needs] = who.split(' ')
     if (needs.some(need => need !== 'signed' && need !== me.job)) return false
     if (party === 'office') return me === staff
@@ -194,7 +189,7 @@ export class Kind {
       if (party === 'last' && row.by !== me.company) return false
       if (!['each', 'other', 'last'].includes(party) && row.parties[party] !== me.company) return false
     }
-    return !needs.includes('signed') || isSigned(contractId, me.company) || refuse('请先完成签章')
+    return !needs.includes('signed') || isSigned(row[this.key], me.company) || refuse('请先完成签章')
   }
 
   /** A new bill of the company that asks; `parties` names the others where the bill doesn't go to the usual ones. */
@@ -205,7 +200,6 @@ export class Kind {
       ...own,
       ...this.kept(sent, own),
       ...this.names(this.made, 0),
-      ...(this.is.follows && sent[this.key] && { [this.key]: sent[this.key] }),
       parties: Object.fromEntries(this.parties.map((part, i) => [part, parties[part] ?? (i ? partnerOf(me.company, part) : me.company)])),
       done: [],
       version: 1,
@@ -228,7 +222,7 @@ export class Kind {
   /** What the office and the clock do, looked at before each request. */
   tick() {
     const timed = (this.is.steps ?? []).filter(([, , who]) => who === 'office' || who === 'clock')
-    if (!timed.length || (!this.held && !timed.some(([, , who]) => who === 'clock'))) return
+    if (!timed.length) return
     const now = soon()
     for (const row of [...this.rows])
       for (let turns = 0; turns < timed.length; turns++) {
@@ -306,22 +300,19 @@ export class Kind {
 
   private seeds(): Row[] {
     const given = Array.isArray(this.is.seeds) ? this.is.seeds : undefined
-    const [followed, ...at]: [Kind?, ...number[]] = this.is.follows ?? []
-    const led = followed?.all.filter(row => at.includes(row[followed.state]))
     const codes = [...this.states.keys()].map(Number)
     const each = this.parties.includes('buyer') && this.parties.includes('seller') ? 24 : 12
-    const total = (given ?? led)?.length ?? (this.is.seeds as number | undefined) ?? each * (codes.length || 1)
+    const total = given?.length ?? (this.is.seeds as number | undefined) ?? each * (codes.length || 1)
     return Array.from({ length: total }, (_, i) => {
       const round = Math.floor(i / (codes.length || 1))
-      const parties = led?.[i]!.parties ?? Object.fromEntries(this.parties.map(part => [part, playing(part, round)]))
+      const parties = Object.fromEntries(this.parties.map(part => [part, playing(part, round)]))
       const row: Row = {
         ...fields(i, this.is.fields ?? ''),
         ...this.linked(i, parties),
         ...this.names(i),
-        ...(led && this.taken(led[i]!, this.key)),
         // Shifted by one each round, or a state would always meet the same goods.
         ...(codes.length && { [this.state]: codes[(i + round) % codes.length] }),
-        parties: { ...parties },
+        parties,
         done: [],
         by: parties[this.parties[round % 8 < 4 ? 0 : this.parties.length - 1]!] ?? '',
         version: 1,
@@ -339,14 +330,12 @@ export class Kind {
       if (other.key === this.key || other.key in linked || !names.includes(other.key)) continue
       const same = other.all.filter(row => other.parties.every(part => !parties[part] || parties[part] === row.parties[part]))
       const from = same[i % same.length] ?? other.all[i]
-      if (from) Object.assign(linked, this.taken(from, other.key))
+      if (!from) continue
+      // What both kinds have, but for dates and states.
+      const shared = names.filter(name => name in from && !/DATE|TIME|STATUS|STATE/.test(name))
+      for (const name of [other.key, ...shared]) linked[name] = structuredClone(from[name])
     }
     return linked
-  }
-  /** What both kinds have, but for dates and states. */
-  private taken(from: Row, key: string): Row {
-    const names = (this.is.fields ?? '').split(' ').filter(name => name in from && !/DATE|TIME|STATUS|STATE/.test(name))
-    return structuredClone(Object.fromEntries([key, ...names].map(name => [name, from[name]])))
   }
 }
 

@@ -215,8 +215,8 @@ test('papers are signed on their page, bills approved on theirs', async () => {
   const contract = paper.add({}, users[0]!)
   for (const me of users.slice(0, 2)) {
     expect(() => paper.do('seal', contract, me)).toThrow('请先完成签章')
-    const { signUrl } = signing(contract.PAPER_BILLCODE, me)
-    await standIn.fetch(signUrl, { method: 'POST', body: new URLSearchParams({ sign: '1' }) })
+    const address = signing(contract.PAPER_BILLCODE, me)
+    await standIn.fetch(address, { method: 'POST', body: new URLSearchParams({ sign: '1' }) })
     paper.do('seal', contract, me)
   }
   expect(contract.STATUS).toBe(10)

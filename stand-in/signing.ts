@@ -15,27 +15,14 @@ let origin = 'http://localhost'
 export const atHost = (host: string) => void (origin = host)
 export const whole = (path: string) => `${origin}/stand-in/${path}`
 
-/** What the finance screens call the signing data; trade screens use the address alone. */
-export function signing(bill: unknown, me: { company: string; mobile: string }) {
-  const contractId = `C${tickets.size + 1}-${Math.random().toString(36).slice(2, 10)}`
-  tickets.set(contractId, { bill: String(bill ?? ''), company: me.company, signed: false })
-  return { signUrl: whole(`sign?contractId=${contractId}`), contractId, documentId: 'D' + contractId.slice(1), mobile: me.mobile }
+export function signing(bill: unknown, { company }: { company: string }) {
+  const code = crypto.randomUUID()
+  tickets.set(code, { bill: String(bill), company, signed: false })
+  return whole(`sign?ticket=${code}`)
 }
 
-/** The last ticket that the company got for a bill. */
-export const ticketFor = (bill: unknown, company: string) =>
-  [...tickets].findLast(([, ticket]) => ticket.bill === String(bill) && ticket.company === company)?.[0]
+export const ticketOf = (url: URL) => tickets.get(url.searchParams.get('ticket') ?? '')
 
-export const ticket = (contractId: unknown) => tickets.get(String(contractId))
-
-export const isSigned = (contractId: unknown, company: string) => {
-  const found = ticket(contractId)
-  return found?.company === company && found.signed
-}
-
-/** The signer pressed the button on the signing page. */
-export function sign(contractId: unknown) {
-  const found = ticket(contractId)
-  if (found) found.signed = true
-  return found
-}
+/** The last ticket counts, since a bill may be signed anew. */
+export const isSigned = (bill: string, company: string) =>
+  [...tickets.values()].findLast(ticket => ticket.bill === bill && ticket.company === company)?.signed

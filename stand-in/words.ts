@@ -4,8 +4,7 @@
  * "10:先款后货 20:先货后款" are codes with their words; a choice without a code is its own code. The second text names the
  * record fields that hold these codes: they get their words when a record is shown, and a likely code in seeds.
  *
- * States belong to a kind of bill: a kind that names a caption ("trade/盖章状态") brings the choices itself, and the line here
- * only serves until that kind is written.
+ * The states of a bill stand with its kind, which names their caption ("trade/盖章状态"); here are those of bills that no area holds.
  */
 export const systems: Record<string, string> = {
   'WLX-S70B-9Q2F-8IZ63MB1': 'base',
@@ -48,6 +47,7 @@ const table: Record<string, Record<string, Entry>> = {
     ],
     买家类型: '1:终端用户 2:贸易商',
   },
+  // The app knows 指定期限 (有效期规则) and 按单价 (询价报价类型) by these words, not by their codes.
   trade: {
     提单状态: '0:未提货 1:部分提货 2:已提货',
     提交状态: '0:未提交 1:已提交',
@@ -56,7 +56,7 @@ const table: Record<string, Record<string, Entry>> = {
     '发票管理-发票状态': '0:待开票 1:已开票 2:已作废',
     '结算单状态(含开票状态)': '0:未确认 1:已确认 2:已开票',
     计量方式: '检斤 理计 水尺',
-    付款方式: ['1:先货后款 2:先款后货', 'PAYMENT_WAY'],
+    付款方式: ['1:先款后货 2:先货后款', 'PAYMENT_WAY'],
     '摘牌单-价格类型': '1:到厂价 2:出厂价 3:平仓价',
     集采询价状态: '0:未开始 1:询价中 2:已截止',
     计价规则: '1:固定价 2:浮动价',
@@ -65,8 +65,6 @@ const table: Record<string, Record<string, Entry>> = {
     '付款方式(寻源场次)': '1:预付款 2:货到付款',
     '支付方式(寻源场次)': '1:现汇 2:承兑',
     '价格类型(寻源场次)': '1:含税价 2:不含税价',
-    '门户-竞价场次状态': ['20:未开始 30:报名中 40:竞价中 50:已结束 60:已成交 70:已流拍', 'BOUT_STATUS'],
-    '处理状态-正常': ['5:处理中 10:已处理', 'PROCESS_STATUS'],
     临采状态: '0:未开始 1:进行中 2:已结束',
     寻源场次状态: '0:未开始 1:进行中 2:已结束',
     是否包配送: yesNo,
@@ -74,17 +72,15 @@ const table: Record<string, Record<string, Entry>> = {
     市场临采交货方式: '1:自提 2:配送',
     是否公开价格对其他需求方: yesNo,
     '竞价中心-配送方式': ['1:买方自提 2:卖方配送', 'SHIPPING_METHOD'],
-    询价场次状态: ['0:未开始 1:报价中 2:已截止', 'PRICE_INQUIRY_STATUS'],
-    询价报价类型: ['1:单项报价 2:整单报价', 'QUOTATION_TYPE'],
+    询价场次状态: ['0:未开始 1:报价中 2:已截止 3:已中止', 'PRICE_INQUIRY_STATUS'],
+    询价报价类型: ['1:按单价 2:按金额 3:按固定价', 'QUOTATION_TYPE'],
     '报价状态-我的报价': ['0:已报价 1:已中标 2:未中标', 'QUOTATION_STATUS'],
     是否报价: ['1:已报价 0:未报价', 'IS_QUOTATION'],
     计重方式: '1:到厂过磅 2:出厂过磅 3:水尺计量',
     '竞价中心-报价方式': ['1:公开增价 2:密封报价', 'BIDDING_MODE'],
-    盖章状态: ['2:待确认 4:待盖章 5:待对方盖章 6:已拒绝 10:已生效', 'SEAL_STATE SEAL_STATE_1'],
-    有效期规则: ['1:按天数 2:按截止日期', 'VALID_DATE_WAY'],
+    有效期规则: ['1:指定期限 2:指定日期', 'VALID_DATE_WAY'],
     计量单位: '吨 千克 件 立方米',
-    处理状态: ['5:待处理 10:已处理 15:已驳回', 'DEAL_STATUS DEAL_PAY_STATUS'],
-    提货方式: ['1:买方自提 2:卖方送货 3:铁路专线 4:港口平仓', 'DD_TYPE_TAKEDELIVERY DD_TAKEDELIVERY_TYPE'],
+    提货方式: ['1:自提 2:卖方送货 3:铁路专线 4:港口平仓', 'DD_TYPE_TAKEDELIVERY DD_TAKEDELIVERY_TYPE'],
     发票类别: [invoiceKinds, 'DD_TYPE_INVOICECLASS'],
     发票类型: ['1:纸质发票 2:电子发票 3:数电发票', 'MAKEINV_CLASS NOTICEINV_CLASS FEEINV_CLASS'],
     质押类型: '1:静态质押 2:动态质押',
@@ -147,7 +143,6 @@ const table: Record<string, Record<string, Entry>> = {
   finance: {
     数字资产状态: '0:已保存 ' + receipts,
     '数字资产状态[运营]': receipts,
-    仓单申请审核状态: '5:待审核 8:审批中 10:已驳回 15:已通过',
     数字资产融资状态: ['0:未融资 10:融资中 20:已质押 50:已解押', 'FINANCE_STATUS'],
     仓单申请状态: '0:已保存 5:待审核 8:审批中 10:已驳回 100:有效',
     数字资产拆分审核状态: splits,

@@ -9,6 +9,8 @@ function cut(text: string, decimals: number) {
   return rest.length ? `${whole}.${rest.join('').slice(0, decimals)}` : whole!
 }
 
+export const trim = (text: string) => text.trim()
+
 /** An amount: two decimals. */
 export const setPointNumber = (text: string) => cut(digitsAndPoints(text).replace(/^\.+/, ''), 2)
 

@@ -27,11 +27,11 @@ export const dateRange = (row: Row | undefined, start: string, end: string, sepa
 
 const DATE = /(\d{4})-(\d{1,2})-(\d{1,2})/
 /** The first date in a text, and its parts, with the digits as written. */
-export const formatTimeYMD = (text: string) => DATE.exec(text)?.[0] ?? ''
-export const formatTimeY = (text: string) => DATE.exec(text)?.[1] ?? ''
-export const formatTimeM = (text: string) => DATE.exec(text)?.[2] ?? ''
-export const formatTimeD = (text: string) => DATE.exec(text)?.[3] ?? ''
-export const formatTimeYMDHMS = (text: string) => /\d{4}-\d{1,2}-\d{1,2} \d{1,2}:\d{1,2}:\d{1,2}/.exec(text)?.[0] ?? ''
+export const formatTimeYMD = (text: unknown) => DATE.exec(String(text))?.[0] ?? ''
+export const formatTimeY = (text: unknown) => DATE.exec(String(text))?.[1] ?? ''
+export const formatTimeM = (text: unknown) => DATE.exec(String(text))?.[2] ?? ''
+export const formatTimeD = (text: unknown) => DATE.exec(String(text))?.[3] ?? ''
+export const formatTimeYMDHMS = (text: unknown) => /\d{4}-\d{1,2}-\d{1,2} \d{1,2}:\d{1,2}:\d{1,2}/.exec(String(text))?.[0] ?? ''
 export const validateDate = (text: string) => (text ? formatTimeYMD(text) : '-')
 
 export const getDateWeek = (date: string | number | Date) => '星期' + '日一二三四五六'[dayjs(date).day()]

@@ -34,6 +34,12 @@ export const followed =
   (value, row) =>
     isNull(value) ? '' : as(value, row) + word
 
+/** Fields of the record one after another, such as the parts of an address; missing ones leave no trace. */
+export const joined =
+  (...fields: string[]) =>
+  (row: Row) =>
+    fields.map(field => row[field]).join('')
+
 /** A rate: 0.13 is "13%". A value that is sent as percent is `followed('%')`. */
 export const percent = (rate: unknown) => (isNull(rate) ? '' : exact(rate).times(100).toFixed() + '%')
 

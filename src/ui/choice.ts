@@ -2,7 +2,7 @@
 import { computed, shallowRef } from 'vue'
 import { say } from '../phone/messages'
 import type { List } from './list'
-import type { Row } from './words'
+import type { Check, Row } from './words'
 
 interface ChoiceRules {
   /** A tap on another row replaces the choice. */
@@ -17,9 +17,12 @@ interface ChoiceRules {
 export function useChoice(list: List, { one, same, refusal = '', keep }: ChoiceRules = {}) {
   const ticked = shallowRef(new Set<Row>())
   list.onPage.push(first => (first || !keep) && (ticked.value = new Set()))
+  /** The ticked rows in the list's order. */
+  const rows = computed(() => list.rows.filter(row => ticked.value.has(row)))
   return {
-    /** The ticked rows in the list's order. */
-    rows: computed(() => list.rows.filter(row => ticked.value.has(row))),
+    rows,
+    /** For actions that need at least one. */
+    needed: [() => !rows.value.length, '请选择数据'] satisfies Check,
     has: (row: Row) => ticked.value.has(row),
     tap(row: Row) {
       const now = new Set(one ? [] : ticked.value)

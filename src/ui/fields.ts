@@ -1,5 +1,6 @@
 /** Makers for the fields of forms and filter sheets, and the small functions that go with them. */
-import { isEmpty } from '../checks'
+import { checkPhone, isEmpty } from '../checks'
+import { say } from '../phone/messages'
 import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row } from './words'
 
 type More = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
@@ -11,6 +12,9 @@ const field = (kind: Field['kind'], label: string, keys: Keys, more?: More): Fie
 }
 
 export const text = (label: string, key: string, more?: More) => field('text', label, key, more)
+/** The telephone number of somebody. A wrong one is refused as its box is left, which empties it. */
+export const telephone = (label: string, key: string, more?: More) =>
+  text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...more })
 /** A text of several lines. */
 export const area = (label: string, key: string, more?: More) => field('area', label, key, more)
 export const date = (label: string, key: string, more?: More) => field('date', label, key, more)
@@ -18,6 +22,14 @@ export const date = (label: string, key: string, more?: More) => field('date', l
 export const time = (label: string, key: string, more?: More) => field('time', label, key, more)
 /** Province, city and district, joined under the key; `then` gets the three choices. */
 export const region = (label: string, key: string, more?: More) => field('region', label, key, more)
+/** What a region's `then` does where the server names each level: names under these keys, codes beside them. */
+export const levels =
+  (...keys: string[]) =>
+  (row: Row, places: Row[]) =>
+    keys.forEach((key, at) => {
+      row[key] = places[at]?.AREA_NAME ?? ''
+      row[`${key}_CODE`] = places[at]?.AREA_CODE ?? ''
+    })
 /** On or off, kept as 1 or 0. */
 export const toggle = (label: string, key: string, more?: More) => field('toggle', label, key, more)
 /** Uploaded files or pictures, a list of records. */

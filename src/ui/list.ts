@@ -1,6 +1,7 @@
 /** What a list asks, page by page. ListPage draws it. */
 import { computed, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
 import { onPull, onShow, thisPage } from '../navigation'
+import { say } from '../phone/messages'
 import { explain, type Operation, type Row } from '../protocol/request'
 import type { Field } from './words'
 
@@ -90,6 +91,9 @@ export function useList(rules: ListRules) {
         if (own !== turn) return
         answered = true
         const found = pageOf(answer)
+        // Auctions and inquiries say so why they give no rows.
+        const { result, errorMsg } = answer?.data ?? {}
+        if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
         rows.value = next === 1 ? found.rows : [...rows.value, ...found.rows]
         page = next
         last = Number(found.last) || 0

@@ -9,7 +9,7 @@ import { endSession, endSessions, openSession } from '../sessions'
 import { whole } from '../signing'
 
 /** Either digest opens an account. The app sends MD5 unless it is told that SM3 is wanted; a reset password is known by its MD5 alone. */
-export const loginSettings = { isPassUseSm3: 0, enableForgetPass: 1 }
+const loginSettings = { isPassUseSm3: 0, enableForgetPass: 1 }
 
 /** Regulators and keepers work on the management side, all others on the members' side. */
 function enter(found: Row, { root }: Visit) {

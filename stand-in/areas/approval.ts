@@ -1,10 +1,9 @@
 /**
- * What all bills share that go through an approval: submitting, withdrawing, and the check whether a paper is signed. A kind takes
- * part with a `type` and the steps "submit", "withdraw", "pass" and "reject"; the last two are taken on the approval page.
+ * What all bills share that go through an approval: submitting and withdrawing. A kind takes part with a `type` and the steps "submit",
+ * "withdraw", "pass" and "reject"; the last two are taken on the approval page.
  */
 import type { Area, Operation } from '../operations'
 import { kinds, refuse } from '../records'
-import { isSigned } from '../signing'
 
 const take =
   (does: string): Operation =>
@@ -16,5 +15,4 @@ const take =
 export const approvals: Area = {
   'com.quorin.scf.manage.mobile.common.workflow.submit': take('submit'),
   'com.quorin.scf.manage.mobile.common.workflow.submitCancel': take('withdraw'),
-  'com.quorin.scf.client.mobile.contract.lock.sign.check': ({ contractId }, me) => ({ signStatus: isSigned(contractId, me.company) }),
 }

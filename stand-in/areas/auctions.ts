@@ -11,7 +11,7 @@ import { day, fields, rows, soon } from '../seeds'
 import { order } from './trade'
 
 /** How long the rival thinks, and how often it bids. */
-export const rival = { pause: 5000, bids: 2 }
+const rival = { pause: 5000, bids: 2 }
 /** A late bid moves an end that may be moved to so many minutes from now. */
 const EXTENSION = 1
 

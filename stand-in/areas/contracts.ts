@@ -1,6 +1,6 @@
 /** Trade contracts: registered on an order by one side, answered by the other, sealed by both; their changes go the same way. */
 import { addressOf } from '../files'
-import { bare, list, matches, paged, step, top, type Operation, type Area } from '../operations'
+import { bare, list, pageOf, step, top, type Operation, type Area } from '../operations'
 import type { User } from '../people'
 import { warehouses } from '../places'
 import { kind, refuse, type Meaning, type Row } from '../records'
@@ -125,7 +125,7 @@ const pending =
   (type: number): Operation =>
   (ask, me) => {
     const rows = deals(me).filter(({ TYPE }) => TYPE === type)
-    return top(paged(ask, rows.filter(matches(ask, me, rows))))
+    return top(pageOf(ask, me, rows))
   }
 
 const TERMS = [
@@ -166,7 +166,7 @@ const file = (ask: Row, me: User) => {
   return { FILE_NAME: CONTRACT_NAME, URL: CONTRACT_PATH }
 }
 const answer = ({ CUST_CONFIRM_STATUS }: Row) => (Number(CUST_CONFIRM_STATUS) === 2 ? 'refuse' : 'confirm')
-const signed = ({ PKID, SCONTRACT_BILLCODE }: Row, me: User) => signing(PKID ?? SCONTRACT_BILLCODE, me).signUrl
+const signed = ({ PKID, SCONTRACT_BILLCODE }: Row, me: User) => signing(PKID ?? SCONTRACT_BILLCODE, me)
 
 export const contracts: Area = {
   'comp/app/buyer/contract/list.htm': pending(1),

@@ -2,17 +2,14 @@
  * Goods of contracts in effect on their way: the buyer applies for them or picks them up from stock, the seller announces and sends
  * them, the buyer signs for what arrives. What is left of a line follows from the bills that hold it.
  */
-import { bare, list, matches, paged, put, type Area, type Operation } from '../operations'
+import { apart, bare, list, pageOf, put, type Area, type Operation } from '../operations'
 import type { User } from '../people'
 import { warehouses } from '../places'
 import { kind, refuse, type Row } from '../records'
 import { day, soon } from '../seeds'
-import { dictionaries } from '../words'
 import { contract } from './contracts'
 import { cents, delivery, priced, total } from './orders'
 import { order } from './trade'
-
-dictionaries.get('trade/提货方式')!.set('1', '自提')
 
 /** So many of the contracts in effect are delivered whole; the goods of the others still wait. */
 const DELIVERED = 7
@@ -37,7 +34,7 @@ const application = kind('发货申请', 'APPLY_BILLCODE', 'buyer seller', {
     [5, 'reject', 'office', 15],
   ],
   fields: 'DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM AREA_PROVINCE AREA_CITY AREA_TOWN ADDR REMARK DATA_SYSTEMDATE',
-  also: 'APPLY_ID=APPLY_BILLCODE',
+  also: 'APPLY_ID=APPLY_BILLCODE detailList=callRecords',
   shown: row => ({ CONTACTS_ADDR: address(row, 'AREA', 'ADDR') }),
   seeds: 16,
   // One waits, one was refused; what has been sent was applied for.
@@ -112,8 +109,6 @@ const leftMoney = (sold: Row) => {
   return cents(sold.DATA_INMONEY * 0.6 - total(lines, 'GOODS_INMONEY'))
 }
 
-const filtered = (place: string, ask: Row, me: User, rows: Row[]) => put(place, paged(ask, rows.filter(matches(ask, me, rows))))
-
 const pending =
   (side: 'buyer' | 'seller', left: string): Operation =>
   (ask, me) => {
@@ -126,7 +121,7 @@ const pending =
         const done = { REC_APPLY_WEIGHT: taken('SURPLUS_WEIGHT'), REC_DELIVERY_WEIGHT: taken('IS_DELIVERY_WEIGHT') }
         return { ...contract.show(made, me), ...done, BUSINESS_TYPE: isStored(made) ? 'XSJC01' : 'XS01' }
       })
-    return filtered('data', ask, me, rows)
+    return put('data', pageOf(ask, me, rows))
   }
 
 function deal(ask: Row, me: User, left: string) {
@@ -226,12 +221,8 @@ const records =
   (place: string, side: 'buyer' | 'seller', view = (row: Row) => [row]): Operation =>
   (ask, me) => {
     const mine = delivery.all.filter(({ parties }) => parties[side] === me.company)
-    return filtered(
-      place,
-      ask,
-      me,
-      mine.flatMap(bill => view(record(bill, me))),
-    )
+    const rows = mine.flatMap(bill => view(record(bill, me)))
+    return put(place, pageOf(ask, me, rows))
   }
 const arrival = (row: Row): Row[] => {
   if (row.STATUS !== 1) return []
@@ -263,10 +254,7 @@ export const deliveries: Area = {
   'comp/app/collection/buyer/selectInsertDeliveryKcth.htm': stock,
   'comp/app/collection/buyer/getInsertDeliveryCkthApply.htm': apply,
   'comp/app/pay/buyer/getGoodsSentApplyPage.htm': list('data', application, 'buyer'),
-  'comp/app/pay/buyer/getGoodsSentApplyDetail.htm': (ask, me) => {
-    const main = application.show(application.read(ask, me), me)
-    return { main, detailList: main.callRecords }
-  },
+  'comp/app/pay/buyer/getGoodsSentApplyDetail.htm': apart(application, 'main', 'detailList'),
 
   'comp/app/pay/buyer/deliveryInfo/list.htm': records('', 'buyer'),
   'comp/app/collection/buyer/getInsertDeliverySignYm.htm': (ask, me) =>

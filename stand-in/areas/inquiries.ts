@@ -5,15 +5,13 @@
  * PRICE_INQUIRY_BILLCODE to "inquiries/hurry.htm".
  */
 import { goods } from '../goods'
-import { list, matches, open, paged, put, step, type Area, type Operation } from '../operations'
+import { list, open, pageOf, put, step, type Area, type Operation } from '../operations'
 import { company, type User } from '../people'
 import { kind, refuse, type Row } from '../records'
 import { day, rows, soon } from '../seeds'
 import { dictionaries } from '../words'
 
-// By these words the app tells what a supplier fills in.
-dictionaries.get('trade/询价报价类型')!.set('1', '按单价').set('2', '按金额').set('3', '按固定价')
-const stages = dictionaries.get('trade/询价场次状态')!.set('3', '已中止')
+const stages = dictionaries.get('trade/询价场次状态')!
 
 const LINE = 'PNTREE_NAME PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME GOODSCODE_CODE GOODS_METERING'
 const AMOUNTS = 'GOODS_WEIGHT PARTSNAME_WEIGHTUNIT GOODS_NUM PARTSNAME_NUMUNIT GOODS_INPRICE'
@@ -225,7 +223,7 @@ export const inquiries: Area = {
   'comp/app/buyer/inquiry/saveInquiry.htm': save,
   'comp/app/buyer/inquiry/deleteInquiry.htm': step(inquiry, 'delete'),
   'comp/app/buyer/inquiry/dealInquiry.htm': step(inquiry, ({ opt_type }) => (Number(opt_type) ? 'stop' : 'submit')),
-  'com.quorin.ec.market.route.goods.list': ask => put('data.data', paged(ask, goods.filter(matches(ask, { company: '' }, goods)))),
+  'com.quorin.ec.market.route.goods.list': ask => put('data.data', pageOf(ask, { company: '' }, goods)),
 
   'comp/app/buyer/inquiry/getPriceRecord.htm': list('data', quotation, 'buyer'),
   'comp/app/buyer/inquiry/getInquiryResultPage.htm': list('data', inquiry, 'buyer', row => isPublic(row) && stage(row) > 1),

@@ -1,45 +1,40 @@
 /** What a company puts on the market: spot goods, warehouse receipts, purchase requests. The trade hall shows those that are listed. */
-import { matches, paged, put, top, type Area, type Operation } from '../operations'
+import { pageOf, put, top, type Area, type Operation } from '../operations'
 import type { User } from '../people'
 import { refuse, type Row } from '../records'
 import { day, fields, number, rows } from '../seeds'
-import { dictionaries } from '../words'
 import { goods } from './trade'
-
-// By these words and codes the app tells the rules apart.
-dictionaries.get('trade/有效期规则')!.set('1', '指定期限').set('2', '指定日期')
-dictionaries.get('trade/付款方式')!.set('1', '先款后货').set('2', '先货后款')
 
 const STORED = 'PARTSNAME_NAME PNTREE_NAME GOODS_MATERIAL GOODS_SPEC WAREAREA_NAME WAREPLACE_NAME PARTSNAME_NUMUNIT PARTSNAME_WEIGHTUNIT'
 const INSURED = 'INSURANCE_AMOUNT INSURANCE_DATE_START INSURANCE_DATE_END'
 const stored = (i: number): Row[] =>
   rows((i % 2) + 1, `${STORED} GOODS_COUNT GOODS_WEIGHT GOODS_PRICE GOODS_AMOUNT`, i).map(line => ({ ...line, QUALITY_STR: '合格' }))
 
-/** The receipts that a company holds. */
-const receipts = (me: User): Row[] =>
-  Array.from({ length: 13 }, (_, i) => {
-    const detailList = stored(i)
-    const sum = detailList.reduce((all, line) => all + line.GOODS_WEIGHT, 0)
-    return {
-      ...fields(i, `WAREHOUSE_CODE WAREHOUSE_NAME DATE_START LOSS_STANDARD ${INSURED}`),
-      CODE: number('CD', i),
-      NAME: `${detailList[0]!.PARTSNAME_NAME}标准仓单`,
-      MEMBER_CODE: me.company,
-      DATE_END: day(180 + i),
-      GOODS_TOTAL_AMOUNT: detailList.reduce((all, line) => all + line.GOODS_AMOUNT, 0),
-      INSURANCE_FLAG: i % 3 === 2 ? 0 : 1,
-      INSURANCE_CODE: number('BX', i),
-      INSURANCE_USER_NAME: '安信财产保险公司',
-      ...(i % 4 !== 3 && { QUALITY_FILE_NAME: '质检报告.pdf', QUALITY_FILE_PATH: 'sample/质检报告.pdf' }),
-      ...{ sum, detailList },
-    }
-  })
+/** Every third receipt is not insured, every fourth has no report. */
+function receipt(i: number, me: User): Row {
+  const detailList = stored(i)
+  const insurance = { INSURANCE_FLAG: 1, INSURANCE_CODE: number('BX', i), INSURANCE_USER_NAME: '安信财产保险公司', ...fields(i, INSURED) }
+  return {
+    ...fields(i, 'WAREHOUSE_CODE WAREHOUSE_NAME DATE_START LOSS_STANDARD'),
+    CODE: number('CD', i),
+    NAME: `${detailList[0]!.PARTSNAME_NAME}标准仓单`,
+    MEMBER_CODE: me.company,
+    DATE_END: day(180 + i),
+    GOODS_TOTAL_AMOUNT: detailList.reduce((all, line) => all + line.GOODS_AMOUNT, 0),
+    ...(i % 3 === 2 ? { INSURANCE_FLAG: 0 } : insurance),
+    ...(i % 4 !== 3 && { QUALITY_FILE_NAME: '质检报告.pdf', QUALITY_FILE_PATH: 'sample/质检报告.pdf' }),
+    sum: detailList.reduce((all, line) => all + line.GOODS_WEIGHT, 0),
+    detailList,
+  }
+}
+const receipts = (me: User) => Array.from({ length: 13 }, (_, i) => receipt(i, me))
 
 /** A listing as its company sees it: with the terms and the receipt that the hall leaves out, and the description as it is typed. */
 function ownView(listing: Row, me: User): Row {
   const GOODS_DESCRIPTION = listing.GOODS_DESCRIPTION?.replace(/<\/?p>/g, '')
-  const i = Number(listing.MID) % 13
-  const { detailList: warehouseList, ...receipt } = receipts(me)[i]!
+  // By its own number a listing and its receipt have the same goods.
+  const i = Number(listing.MID) % 100_000
+  const { detailList: warehouseList, ...held } = receipt(i, me)
   const places = ['COMPLETE', 'DELIVERY'].flatMap(which =>
     ['PROVINCE', 'CITY', 'JURISDICTION'].flatMap(part => [`${which}_${part}`, `${which}_${part}_CODE`]),
   )
@@ -50,7 +45,7 @@ function ownView(listing: Row, me: User): Row {
     ...fields(i, `${places.join(' ')} DELIVERY_ADDRESS`),
   }
   const seeded = listing.HANG_SOURCE === 1 && !listing.warehouseList
-  return goods.show({ ...more, ...listing, GOODS_DESCRIPTION, ...(seeded && { ...receipt, NAME: listing.NAME, warehouseList }) }, me)
+  return goods.show({ ...more, ...listing, GOODS_DESCRIPTION, ...(seeded && { ...held, warehouseList }) }, me)
 }
 
 const own =
@@ -60,7 +55,7 @@ const own =
       row => row.parties.lister === me.company && row.HANG_TYPE === type && row.HANG_SOURCE === source && row.LISTING_STATUS === state,
     )
     const shown = mine.map(row => ownView(row, me))
-    return put('data', paged(ask, shown.filter(matches(ask, me, shown))))
+    return put('data', pageOf(ask, me, shown))
   }
 
 /** Two percent of what is offered, where that is much. */
@@ -134,5 +129,5 @@ export const listings: Area = {
   'comp/app/hang/doListing.htm': putOnMarket,
   'comp/app/common/margin/payType.htm': ask => top({ flag: margin(ask) ? 1 : 0, data: margin(ask) }),
   'comp/app/hang/common/getProcAttributeList.htm': ({ PNTREE_NAME }) => properties[PNTREE_NAME] ?? [],
-  'comp/app/seller/warehouse/getPage.htm': (ask, me) => top(paged(ask, receipts(me).filter(matches(ask, me, receipts(me))))),
+  'comp/app/seller/warehouse/getPage.htm': (ask, me) => top(pageOf(ask, me, receipts(me))),
 }

@@ -1,6 +1,6 @@
 /** What the app offers to choose from: the dictionaries of words.ts, lists of records by their ids, and the region trees. */
 import { categories, goods } from '../goods'
-import { open, put, type Area, type Operation } from '../operations'
+import { open, paged, put, type Area, type Operation } from '../operations'
 import { account, company } from '../people'
 import { ports, regions, stations, warehouses, type Region } from '../places'
 import { refuse, type Row } from '../records'
@@ -9,10 +9,11 @@ import { dictionaries, parse, systems } from '../words'
 /** Rows with a code and a name; a form reads further columns of some lists, and a filter compares the columns that it names. */
 type List = () => Row[]
 
+const rowsOf = (words: Map<string, string>) => [...words].map(([code, name]) => ({ code, name }))
 const choices =
   (words: string): List =>
   () =>
-    [...parse(words)].map(([code, name]) => ({ code, name }))
+    rowsOf(parse(words))
 
 const companies =
   (...roles: string[]): List =>
@@ -30,14 +31,12 @@ const depots: List = () =>
   warehouses.map(({ address, ...row }) => ({ ...row, WAREHOUSE_CODE: row.code, WAREHOUSE_NAME: row.name, WAREHOUSE_ADDRESS: address }))
 const quays: List = () =>
   ports.map(({ address, ...row }) => ({
-    ...{
-      ...row,
-      WAREHOUSE_CODE: row.code,
-      WAREHOUSE_NAME: row.name,
-      SHIPPORT_CODE: row.code,
-      SHIPPORT_NAME: row.name,
-      SHIPPORT_ADDRSTR: address,
-    },
+    ...row,
+    WAREHOUSE_CODE: row.code,
+    WAREHOUSE_NAME: row.name,
+    SHIPPORT_CODE: row.code,
+    SHIPPORT_NAME: row.name,
+    SHIPPORT_ADDRSTR: address,
   }))
 const stops: List = () =>
   stations.map((row, i) => ({ ...row, BUREAU_CODE: 'TJ0' + ((i % 3) + 1), BUREAU_NAME: ['太原铁路局', '沈阳铁路局', '武汉铁路局'][i % 3] }))
@@ -118,7 +117,7 @@ const cities: List = () =>
 
 const orgs = choices('O01:临澄能源供应链有限公司 O02:临澄能源物流分公司 O03:临澄能源港务分公司')
 const depts = choices('D01:业务一部 D02:业务二部 D03:综合部 D04:财务部')
-const inquiryStates = choices('0:未开始 1:报价中 2:已截止')
+const inquiryStates: List = () => rowsOf(dictionaries.get('trade/询价场次状态')!)
 
 const lists: Record<string, List> = {
   // Companies and people
@@ -185,21 +184,20 @@ const chosen =
   (fixed?: string): Operation =>
   ask => {
     const { systemId, compId = fixed, code = '', json = {} } = ask
-    const caption = `${systems[systemId]}/${compId}`
-    const words = systemId ? dictionaries.get(caption) : undefined
-    const rows = systemId ? words && [...words].map(([code, name]) => ({ code, name })) : lists[compId]?.()
+    const caption = `${systems[systemId] ?? systemId}/${compId}`
+    const words = dictionaries.get(caption)
+    const rows: Row[] | undefined = systemId ? words && rowsOf(words) : lists[compId]?.()
     if (!rows) {
-      console.warn(`Stand-in: no list ${systemId ? `"${compId}" of ${systems[systemId] ?? systemId}` : compId}`)
+      console.warn(`Stand-in: no list ${systemId ? caption : compId}`)
       refuse(`没有名为“${compId}”的下拉列表`)
     }
     const narrowed = Object.entries(json).filter(([name, value]) => (value ?? '') !== '' && rows.some(row => name in row))
-    const found = (rows as Row[]).filter(
+    const found = rows.filter(
       row =>
         `${row.name} ${row.code}`.includes(String(code).trim()) &&
         narrowed.every(([name, value]) => String(row[name]).split(',').includes(String(value))),
     )
-    const [page, size] = [Number(ask.page) || 1, Number(ask.pageSize) || 20]
-    return { page: { result: found.slice((page - 1) * size, page * size), totalCount: found.length, pageNumber: page } }
+    return { page: paged({ pageSize: 20, ...ask }, found) }
   }
 
 const tree = (level: Region[], ...below: string[]): Row[] =>

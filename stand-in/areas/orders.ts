@@ -183,13 +183,11 @@ function goodsOf({ callRecords }: Row, i: number) {
     return {
       HANG_SOURCE: 1,
       WarehouseDetailList: callRecords.map((line: Row) => ({
-        ...{
-          ...line,
-          CODE: line.GOODS_BILLCODE,
-          NAME: `${line.PARTSNAME_NAME}标准仓单`,
-          DATA_INMONEY: line.HANG_AMOUT,
-          GOODS_TAXRATE: 0.13,
-        },
+        ...line,
+        CODE: line.GOODS_BILLCODE,
+        NAME: `${line.PARTSNAME_NAME}标准仓单`,
+        DATA_INMONEY: line.HANG_AMOUT,
+        GOODS_TAXRATE: 0.13,
       })),
     }
   const to = fields(i, 'END_AREA_PROVINCE END_AREA_CITY END_AREA_TOWN')
@@ -233,7 +231,11 @@ const detail: Operation = (ask, me) => {
   }
   const settlements = of(settlement, sold, me).flatMap(bill =>
     bill.callRecords.map((line: Row) => ({
-      ...{ ...bill, ...line, DATA_INMONEY: line.GOODS_INMONEY, DATA_EXMONEY: line.GOODS_EXMONEY, callRecords: [line] },
+      ...bill,
+      ...line,
+      DATA_INMONEY: line.GOODS_INMONEY,
+      DATA_EXMONEY: line.GOODS_EXMONEY,
+      callRecords: [line],
     })),
   )
   return top({

@@ -1,12 +1,11 @@
 /** Contracts in effect are paid: the buyer registers a remittance, and once the office has found it both sides see what was paid. */
-import { list, matches, paged, put, top, type Area, type Operation } from '../operations'
+import { apart, list, pageOf, put, top, type Area, type Operation } from '../operations'
 import type { User } from '../people'
-import { kind, refuse, type Row } from '../records'
+import { kind, refuse, take, type Row } from '../records'
 import { day, soon } from '../seeds'
 import { contract } from './contracts'
 import { accounts, cents, payment, total } from './orders'
 
-export const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
 export const of = (field: string, code: unknown) => (row: Row) => row[field] === code
 /** By these a bill tells which order and which contract it belongs to. */
 export const NUMBERS = 'ORDER_BILLCODE CREATE_BILLCODE SCONTRACT_BILLCODE SCONTRACT_OTHERCODE'
@@ -78,16 +77,13 @@ const pay: Operation = ({ list: sent = [] }, me) => {
 export const paying: Area = {
   'comp/app/pay/buyer/getNotPayRecordPage2.htm': (ask, me) => {
     const rows = unpaid(me)
-    return put('data', paged(ask, rows.filter(matches(ask, me, rows))))
+    return put('data', pageOf(ask, me, rows))
   },
   'comp/app/pay/buyer/getPaySign.htm': (ask, me) => top({ data: unpaid(me).some(of('ORDER_BILLCODE', ask.ORDER_BILLCODE)) }),
   'comp/app/pay/buyer/getPaymentInitData.htm': ({ ORG_CODE }, me) => accounts(me.company, ORG_CODE),
   'comp/app/pay/buyer/savePayUnderLine.htm': pay,
   'comp/app/pay/buyer/getPaymentNoticePage.htm': list('data', remittance, 'buyer'),
-  'comp/app/pay/buyer/getPaymentNoticeDetail.htm': (ask, me) => {
-    const main = remittance.show(remittance.read(ask, me), me)
-    return { main, detailList: main.detailList }
-  },
+  'comp/app/pay/buyer/getPaymentNoticeDetail.htm': apart(remittance, 'main', 'detailList'),
   // The payee is asked for by its code.
   'comp/app/pay/buyer/getPaymentRecordPage.htm': ({ PAYEE_UNIT, ...ask }, ...given) =>
     list('data', payment, 'buyer')({ ...ask, SUPPLIER_CODE: PAYEE_UNIT }, ...given),

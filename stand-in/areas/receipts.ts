@@ -26,7 +26,7 @@ const receipts: Meaning = {
   }),
 }
 
-export const application = kind('仓单申请', 'CODE', 'borrower keeper', {
+const application = kind('仓单申请', 'CODE', 'borrower keeper', {
   ...receipts,
   type: 'BT3001',
   mark: 'CDSQ',
@@ -35,7 +35,7 @@ export const application = kind('仓单申请', 'CODE', 'borrower keeper', {
   steps: audited(5, 8, 15, 10),
 })
 
-export const receipt = kind('仓单', 'CODE', 'borrower keeper', {
+const receipt = kind('仓单', 'CODE', 'borrower keeper', {
   ...receipts,
   type: 'BT3002',
   mark: 'CD',
@@ -44,7 +44,7 @@ export const receipt = kind('仓单', 'CODE', 'borrower keeper', {
 })
 application.when(15, (row, me) => void receipt.add(row, me, row.parties))
 
-export const assessment = kind('融资风评', 'PROJECT_CODE', 'borrower regulator funder keeper', {
+const assessment = kind('融资风评', 'PROJECT_CODE', 'borrower regulator funder keeper', {
   type: 'BT2002',
   mark: 'RZ',
   states: '40:待资金方审核 45:资金方驳回 50:待担保方审核 55:担保方驳回 70:待仓储方审核 73:仓储方审批中 75:仓储方驳回 100:已通过 200:已退回',

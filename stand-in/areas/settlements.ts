@@ -3,16 +3,15 @@
  * the platform's office; only then is there a settlement or an invoice.
  */
 import { addressOf } from '../files'
-import { list, matches, open, paged, put, type Area, type Operation } from '../operations'
+import { apart, list, open, pageOf, put, top, type Area, type Operation } from '../operations'
 import { company, type User } from '../people'
-import { kind, office, refuse, type Row } from '../records'
+import { kind, office, refuse, take, type Row } from '../records'
 import { day, soon, value } from '../seeds'
 import { batches, delivery, invoice, priced, settlement, total } from './orders'
-import { NUMBERS, of, remittance, take } from './payments'
+import { NUMBERS, of, remittance } from './payments'
 
 /** Bills take the order, the parties and the goods from those before them. */
 const after = ({ parties, callRecords, ...bill }: Row) => ({ ...take(NUMBERS, bill), callRecords, parties: { ...parties } })
-const found = (place: string, ask: Row, me: User, rows: Row[]) => put(place, paged(ask, rows.filter(matches(ask, me, rows))))
 
 const registration = kind('结算登记', 'SETTLEMENT_CODE', 'seller buyer', {
   mark: 'JSDJ',
@@ -25,7 +24,7 @@ const registration = kind('结算登记', 'SETTLEMENT_CODE', 'seller buyer', {
     SETTLEMENT_WEIGHT: total(callRecords, 'GOODS_WEIGHT'),
     DD_LAST_SETTLE_NAME: Number(DD_LAST_SETTLE) ? '是' : '否',
     CERTIFICATE_PATH: FILE_PATH && addressOf(FILE_PATH),
-    callRecords: callRecords.map((line: Row, at: number) => ({ ...line, SETTLEMENT_BILLBATCH: `${SETTLEMENT_CODE}-${at + 1}` })),
+    detailList: callRecords.map((line: Row, at: number) => ({ ...line, SETTLEMENT_BILLBATCH: `${SETTLEMENT_CODE}-${at + 1}` })),
   }),
   // Each settlement has its own; the last one has not been looked at.
   more: i => {
@@ -65,12 +64,8 @@ const unsettled: Operation = (ask, me) => {
       ...{ START_ADDR: place('START'), END_ADDR: place('DESTIN'), DETAIL_DATAS, DIF: total(DETAIL_DATAS, 'left') },
     }
   })
-  return found(
-    '',
-    ask,
-    me,
-    rows.filter(({ DIF }) => DIF > 0),
-  )
+  const open = rows.filter(({ DIF }) => DIF > 0)
+  return top(pageOf(ask, me, open))
 }
 
 /** The seller's delivery, unless it has changed since the app read it. */
@@ -96,12 +91,8 @@ const settlements =
   (place: string, side: string): Operation =>
   (ask, me) => {
     const mine = settlement.all.filter(row => row.parties[side] === me.company).map(row => settlement.show(row, me))
-    return found(
-      place,
-      ask,
-      me,
-      mine.map(row => ({ ...row, CUSTOMER_CONFIRM: row.CUSTOMER_CONFIRM_STR })),
-    )
+    const rows = mine.map(row => ({ ...row, CUSTOMER_CONFIRM: row.CUSTOMER_CONFIRM_STR }))
+    return put(place, pageOf(ask, me, rows))
   }
 const confirm: Operation = (ask, me) => {
   const row = settlement.do('confirm', settlement.one(ask, me), me)
@@ -124,7 +115,7 @@ const request = kind('开票申请', 'INVOICE_APPLY_CODE', 'buyer seller', {
   shown: ({ callRecords, INVOICE_APPLY_CODE }) => ({
     GOODS_WEIGHT: total(callRecords, 'GOODS_WEIGHT'),
     DATA_INMONEY: total(callRecords, 'GOODS_INMONEY'),
-    callRecords: callRecords.map((line: Row, at: number) => ({
+    detailList: callRecords.map((line: Row, at: number) => ({
       ...{ ...line, INVOICE_APPLY_BATCHCODE: `${INVOICE_APPLY_CODE}-${at + 1}` },
       ...{ REL_CODE: line.DOTPRICE_BILLBATCH, SETTLEMENT_CODE: line.DOTPRICE_BILLCODE },
     })),
@@ -178,7 +169,7 @@ export function uninvoiced(me: User): Row[] {
     .flatMap(invoiceable)
     .filter(line => !asked.some(of('DOTPRICE_BILLBATCH', line.DOTPRICE_BILLBATCH)))
 }
-const waiting: Operation = (ask, me) => found('', ask, me, uninvoiced(me))
+const waiting: Operation = (ask, me) => top(pageOf(ask, me, uninvoiced(me)))
 const askForInvoice: Operation = ({ mainData, detailData = [] }, me) => {
   const rest = uninvoiced(me)
   const callRecords: Row[] = detailData.map(
@@ -208,7 +199,7 @@ const invoices =
         ])
         return { ...shown, ...Object.fromEntries(own), ORG_FULL_NAME: shown.ORG_NAME }
       })
-    const { result, ...page } = paged(ask, rows.filter(matches(ask, me, rows)))
+    const { result, ...page } = pageOf(ask, me, rows)
     const said = result.map(row => ({
       ...row,
       DD_TYPE_INVOICECLASS: row.DD_TYPE_INVOICECLASS_STR,
@@ -229,10 +220,7 @@ export const settling: Area = {
   'comp/app/seller/settlement/pending/confirmSettle/list.htm': (ask, me) => void (sold(ask, me).SETTLED = 1),
   'comp/app/seller/settlement/pending/submit/list.htm': settle,
   'comp/app/seller/settlement/register/list.htm': list('', registration, 'seller'),
-  'comp/app/seller/settlement/registerDetail/list.htm': (ask, me) => {
-    const main = registration.show(registration.read(ask, me), me)
-    return { main, detailList: main.callRecords }
-  },
+  'comp/app/seller/settlement/registerDetail/list.htm': apart(registration, 'main', 'detailList'),
   'comp/app/buyer/settlement/list.htm': settlements('', 'buyer'),
   'comp/app/seller/settlement/list.htm': settlements('data', 'seller'),
   'comp/app/buyer/settlementConfirm/list.htm': confirm,
@@ -242,10 +230,7 @@ export const settling: Area = {
   'comp/app/buyer/invoiceApply/chooseSettlementInfo/list.htm': waiting,
   'comp/app/buyer/invoiceApply/submitApply.htm': askForInvoice,
   'comp/app/buyer/invoiceApply/list.htm': list('', request, 'buyer'),
-  'comp/app/buyer/invoiceApplyDetail/list.htm': (ask, me) => {
-    const main = request.show(request.read(ask, me), me)
-    return { main, detailList: main.callRecords }
-  },
+  'comp/app/buyer/invoiceApplyDetail/list.htm': apart(request, 'main', 'detailList'),
   'comp/app/invoice/buyer/getInvoicePage.htm': invoices('data', 'buyer', 'NOTICEINV_'),
   'comp/app/invoice/seller/getInvoicePage.htm': invoices('', 'seller', 'MAKEINV_'),
 }

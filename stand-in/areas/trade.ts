@@ -7,7 +7,7 @@
 import { goods as catalogue } from '../goods'
 import { detail, list, open, step, type Area, type Operation } from '../operations'
 import { company, type User } from '../people'
-import { kind, refuse, type Row } from '../records'
+import { kind, refuse, take, type Row } from '../records'
 import { fields, rows } from '../seeds'
 
 const GOODS = 'PARTSNAME_NAME GOODS_SPEC GOODS_MATERIAL PRODUCTAREA_NAME PARTSNAME_WEIGHTUNIT GOODS_METERING_UNIT GOODS_INPRICE'
@@ -96,8 +96,6 @@ const contents = (callRecords: Row[]) => ({
   DATA_INMONEY: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * line.GOODS_INPRICE)),
   ORIGINAL_AMOUNT: sum(callRecords.map(line => line.HANG_AMOUT || line.GOODS_WEIGHT * (line.ORIGINAL_PRICE ?? line.GOODS_INPRICE))),
 })
-
-const take = (names: string, row: Row) => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
 
 /** What a company wants to order later. */
 const cart = kind('购物车商品', 'CART_BILLCODE', 'buyer', {

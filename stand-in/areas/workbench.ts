@@ -2,9 +2,9 @@
  * The worklists of a company over all of its business, and whole orders with all that hangs on them. They hold no records of their
  * own: the bills of trade are told anew here, under the names that the workbench uses for them.
  */
-import { list, matches, paged, type Area, type Operation } from '../operations'
+import { list, pageOf, type Area, type Operation } from '../operations'
 import type { User } from '../people'
-import type { Kind, Row } from '../records'
+import { take, type Kind, type Row } from '../records'
 import { dictionaries } from '../words'
 import { change, contract, deals } from './contracts'
 import { invoice, payment, settlement, total } from './orders'
@@ -13,7 +13,6 @@ import { uninvoiced } from './settlements'
 import { order } from './trade'
 import { numberOf, wholeOrder, wholeOrders } from './wholeOrders'
 
-const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
 const buys = ({ parties }: Row, me: User) => parties.buyer === me.company
 /** Whose side a bill is on, as a code and in words: each list has its own names for them. */
 const business = (code: string, words: string, isPurchase = true) => ({
@@ -26,7 +25,7 @@ const listed =
   (rows: (me: User) => Row[], shown = (row: Row) => row): Operation =>
   (ask, me) => {
     const all = rows(me)
-    const page = paged(ask, all.filter(matches(ask, me, all)))
+    const page = pageOf(ask, me, all)
     return { ...page, result: page.result.map(shown) }
   }
 const mine = (kind: Kind, me: User) => kind.all.filter(row => kind.isParty(row, me))
@@ -99,7 +98,7 @@ const inWords = ({ DD_TYPE_INVOICECLASS, INVOICE_CLASS, ...row }: Row) => {
 const orders: Operation = ({ CREATE_TYPE_PJ, ...ask }, me) => {
   const name = dictionaries.get('workbench/订单类型')!.get(String(CREATE_TYPE_PJ))
   const all = wholeOrders(me).filter(row => !name || row.CREATE_TYPE_PJ.split(',').includes(name))
-  return paged(ask, all.filter(matches(ask, me, all)))
+  return pageOf(ask, me, all)
 }
 
 export const workbench: Area = {

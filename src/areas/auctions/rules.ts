@@ -1,7 +1,7 @@
 /** The rules of bidding: what is suggested, which prices are possible, what a bid says and what speaks against it. */
 import Big from 'big.js'
 import { isNull } from '../../checks'
-import { exact, number } from '../../format'
+import { exact, number, precise } from '../../format'
 import { is } from '../../ui/fields'
 import type { Row } from '../../ui/words'
 import type { Side } from './places'
@@ -98,12 +98,6 @@ export function offersFor(side: Side, bout: Row, tray: Row): Offer[] {
   }
 }
 
-/** To the nearest whole number, halves upward. */
-const nearest = (value: Big) => {
-  const up = value.plus(0.5)
-  return up.round(0, up.lt(0) ? Big.roundUp : Big.roundDown)
-}
-
 /**
  * The nearest price that lies on the steps from the starting price: upward for a buyer, downward for a seller. Nothing and zero stay,
  * and are refused later.
@@ -114,7 +108,7 @@ export function onSteps(side: Side, bout: Row, offer: Offer) {
   if (start.gt(0) && (side === 'buyer' ? price.lt(start) : price.gt(start))) return money(start)
   if (step.lte(0)) return money(price)
   const from = side === 'buyer' && start.gt(0) && hasNoStart(bout) && laterRound(bout) ? Big(0.01) : start
-  const found = nearest(price.minus(from).div(step)).times(step).plus(from)
+  const found = step.times(precise(price.minus(from), step, '/', 0)).plus(from)
   return money(found.gt(0) ? found : found.plus(step))
 }
 

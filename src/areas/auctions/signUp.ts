@@ -2,17 +2,17 @@
 import { open } from '../../navigation'
 import { say } from '../../phone/messages'
 import { goods } from '../../protocol/goods'
-import { done, is, sheet, sure, type Action, type Row } from '../../ui'
+import { done, is, sure, type Action, type Row } from '../../ui'
 import { places, type Side } from './places'
-import Qualification from './Qualification.vue'
+import { qualify } from './qualification'
 
 export function signingUp(side: Side, reload: () => unknown): Action[] {
-  const hasDeposit = (session: Row) => Number(session.MARGIN_AMOUNT) !== 0 && !!session.MARGIN_AMOUNT
+  const hasDeposit = (session: Row) => Number(session.MARGIN_AMOUNT) > 0
 
   async function join(session: Row) {
     if (is(session.BOUT_OPERATE, 'CANCEL')) return say('您已被取消参与竞价资格')
     if (is(session.BOUT_OPERATE, 'NO_QUALIFICATION') || is(session.IS_QUALIFICATION_RESTRICTTIONS, 1))
-      return void ((await sheet(Qualification, { session })) && (await done(reload, 1000, '资质保存成功')()))
+      return (await qualify(session)) && done(reload, 1000, '资质保存成功')()
     const plain = side === 'buyer' ? '是否确认报名' : '是否确认报名?'
     const question = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : plain
     if (await sure(question)) await goods.joinBidding({ boutCode: session.BOUT_CODE }, done(reload, 100))

@@ -72,7 +72,7 @@ export const lists = {
       { label: '款齐', value: 'DATA_FUNDFLAGSTR' },
       { label: '关闭', value: 'CONTRACT_OFFSTR' },
       files,
-      { label: '签订日期', value: 'SCONTRACT_DATE', as: day => formatTimeYMD(day ?? '') },
+      { label: '签订日期', value: 'SCONTRACT_DATE', as: formatTimeYMD },
     ],
   },
 } satisfies Record<string, ContractList>

@@ -65,7 +65,7 @@ async function valueOf(name: string, order: Row, find: FindWarehouse): Promise<u
 }
 
 /** The text with its functions worked out; one that gives nothing stays. */
-export function getFuncValue(text: string) {
+function getFuncValue(text: string) {
   let worked = text
   for (const inner of getBetweenStr(text, '${', '}')) {
     const result = work(inner)

@@ -1,9 +1,9 @@
-/** What a buyer's application for a delivery says beside its goods, whether they are sent or picked up from stock. */
+/** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
 import { reactive } from 'vue'
+import { trim } from '../../checks'
 import { codes } from '../../protocol/lists'
-import { area, date, is, radio, region, text, type Field, type Line, type Row } from '../../ui'
+import { area, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '../../ui'
 import { total } from '../../ui/trade'
-import { telephone, telephoneStands } from './telephone'
 
 /** A contract's row, as the server wants it when it prepares an application. */
 export const askedFor = (contract: Row) =>
@@ -22,11 +22,7 @@ export const regionKeys = (prefix: string) =>
 export const place = (label: string, key: string, prefix: string) =>
   region(label, key, {
     hint: '请选择地址',
-    then: (row, places: Row[]) =>
-      ['PROVINCE', 'CITY', 'TOWN'].forEach((level, at) => {
-        row[`${prefix}_${level}`] = places[at]?.AREA_NAME ?? ''
-        row[`${prefix}_${level}_CODE`] = places[at]?.AREA_CODE ?? ''
-      }),
+    then: levels(`${prefix}_PROVINCE`, `${prefix}_CITY`, `${prefix}_TOWN`),
   })
 
 /** A new application; `detail` takes the order's lines. */
@@ -52,20 +48,19 @@ export const numbers: Line[] = [
 ]
 
 export const applied = ({ detail }: Row) => total(detail, 'APPLY_WEIGHT')
-const isPickedUp = ({ DD_TYPE_TAKEDELIVERY }: Row) => is(DD_TYPE_TAKEDELIVERY, 1)
+export const isPickedUp = ({ DD_TYPE_TAKEDELIVERY }: Row) => is(DD_TYPE_TAKEDELIVERY, 1)
 export const terms: (Line | Field)[] = [
   ...numbers,
   radio('提货方式', ['', 'DD_TYPE_TAKEDELIVERY'], codes.deliveryTypeList, { must: true }),
   date('截止日期', 'DELIVERY_DATE_END'),
   text('司机', 'DATAS_DRIVER', { max: 20, hint: '请输入司机姓名', when: isPickedUp }),
   telephone('联系电话', 'DATAS_DRIVERPHONE', { when: isPickedUp }),
-  text('车牌号', 'DATAS_CARNUM', { max: 10, clean: typed => typed.trim(), when: isPickedUp }),
+  text('车牌号', 'DATAS_CARNUM', { max: 10, clean: trim, when: isPickedUp }),
   place('收货地址', 'address', 'AREA'),
   area('详细地址', 'ADDR', { max: 50 }),
   area('备注', 'REMARK'),
   { label: '预提数量', value: applied, empty: '' },
 ]
-export const driverStands = telephoneStands('DATAS_DRIVERPHONE')
 
 /** The record that is sent, with the lines that it is to hold. */
 export const applicationOf = (form: Row, detail: Row[]) => ({ ...form, address: undefined, GOODS_WEIGHT: applied(form), detail })

@@ -7,8 +7,9 @@ export function loadBill(ask: Operation, record: Row) {
   const lines = shallowRef<Row[]>([])
   ask(record, ({ code, data }) => {
     if (!is(code, 0)) return
-    bill.value = data?.main ?? {}
-    lines.value = data?.detailList ?? []
+    // Delivery notices name the two otherwise.
+    bill.value = data?.main ?? data?.inputForm?.[0] ?? {}
+    lines.value = data?.detailList ?? data?.detailTable0 ?? []
   })
   return [bill, lines] as const
 }

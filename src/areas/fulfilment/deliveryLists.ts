@@ -6,9 +6,9 @@ import { codes } from '../../protocol/lists'
 import { seller, transactionSynergy as buyer } from '../../protocol/trade'
 import { user } from '../../session'
 import { dates, is, like, pick, text, type Action, type Field, type Format, type Line, type Operation, type Row } from '../../ui'
-import { showPapers } from '../../ui/trade'
-import { weighed } from './goodsLines'
+import { showPapers, weighed } from '../../ui/trade'
 import { filedAs } from './papers'
+import { dealTone } from './tones'
 
 export interface DeliveryList {
   /** Without it the page's own. */
@@ -60,10 +60,7 @@ export const lists = {
       pick('处理状态', ['DEAL_STATUS_NAME', 'DEAL_STATUS'], codes.payNoticeStatus),
     ],
     head: 'APPLY_BILLCODE',
-    state: {
-      words: 'DEAL_STATUS_NAME',
-      tone: ({ DEAL_STATUS }) => (({ 5: 'waiting', 10: 'done', 15: 'rejected' }) as Record<string, Tone>)[DEAL_STATUS] ?? 'plain',
-    },
+    state: { words: 'DEAL_STATUS_NAME', tone: dealTone('DEAL_STATUS') },
     lines: [
       { label: '提货重量', value: 'GOODS_WEIGHT', as: amountFormat, big: true },
       { label: '订单号', value: 'ORDER_BILLCODE' },

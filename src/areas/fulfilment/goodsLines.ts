@@ -1,8 +1,8 @@
 /** The goods of an order, as the forms that deliver them tell them. */
-import { amountFormat, number, yuan } from '../../format'
+import { number, yuan } from '../../format'
 import type { Format, Line } from '../../ui'
+import { weighed } from '../../ui/trade'
 
-export const weighed: Format = (weight, row) => amountFormat(weight) + (row.PARTSNAME_WEIGHTUNIT ?? '')
 /** Quantities in stock. */
 export const sixDecimals: Format = weight => number(weight, 6)
 export const kindOf: Line[] = [

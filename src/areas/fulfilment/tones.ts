@@ -1,5 +1,9 @@
-import { toneOf } from '../../format'
+import { toneOf, type Tone } from '../../format'
 import type { Row } from '../../ui'
+
+const TONES: Record<string, Tone> = { 5: 'waiting', 10: 'done', 15: 'rejected' }
+/** A buyer's applications and payments, by the code that says how they were handled. */
+export const dealTone = (field: string) => (bill: Row) => TONES[bill[field]] ?? 'plain'
 
 /** Handled bills are blue, though 已处理, 已确认 and the like don't say so by themselves. */
 export const handledTone = (field: string) => (bill: Row) => {

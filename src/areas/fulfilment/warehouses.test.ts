@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { filedAs } from './papers'
 import { problemOf, takenFrom } from './warehouses'
 
 const limits = { ZTHJE: 100, KTJE: 1000, KYTJE: 500, SURPLUS_WEIGHT: '0.3' }
@@ -22,13 +21,3 @@ test('what is taken goes back as typed, with exact sums', () => {
   const [first, empty, last] = [store('一号库', '0.1'), store('二号库', ''), store('三号库', '0.2', 10, 0.07)]
   expect(takenFrom([first, empty, last], { ZTHJE: 0.1 })).toEqual({ count: '0.3', money: '10.114', detailList: [first, last] })
 })
-
-test.each([
-  ['CGFH2605ZFTD1', 1, 'BT1140', ''],
-  ['ZFTD26050001', 0, 'BT1148', 0],
-  ['ZFTD26050001', 1, 'BT1148', 1],
-  ['XHTD26050001', 1, 'BT1147', ''],
-  ['FH26050001', 1, '', ''],
-] as const)('the papers of %s for side %i are of kind "%s" and side "%s"', (BILL_NO, side, BILL_TYPE_CODE, ISTYPE) =>
-  expect(filedAs(BILL_NO, side)).toEqual({ BILL_NO, BILL_TYPE_CODE, ISTYPE }),
-)

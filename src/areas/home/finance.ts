@@ -19,7 +19,7 @@ const records: [string, Entry[]][] = [
   ['风险预警', [warnings]],
 ]
 
-export const financMenuList: Record<'rongzi' | 'zijin', [modelName: string, children: Entry[]][]> = {
+const financMenuList: Record<'rongzi' | 'zijin', [modelName: string, children: Entry[]][]> = {
   rongzi: [
     ['仓储管理', [['库存查询', 'MK-C89E-8AAE-3EB7404F']]],
     [

@@ -1,3 +1,5 @@
+/** The platform's news: its channels, and the way to an article. */
+import { open } from '../../navigation'
 import type { Row } from '../../protocol/request'
 import { helper } from './api'
 
@@ -9,3 +11,6 @@ export async function loadChannels(source?: number): Promise<Row[] | undefined> 
   })
   return found
 }
+
+export const openArticle = ({ CHANNEL_CONTENT_BILLCODE: code, CHANNEL_CONTENT_ID: id }: Row) =>
+  open('/pages/apps/information/informationDetail', { code, id })

@@ -60,7 +60,7 @@ const tradeGroups = (model: Menu): Group[] =>
 const RECEIPTS_ALONE = Object.keys(clientMenuTable).slice(0, 3)
 const REPURCHASE = 'MK-2182-2441-96DA4057'
 
-export const parserClientMenu = (groups: Menu[] = [], isFunder = false): Group[] =>
+const parserClientMenu = (groups: Menu[] = [], isFunder = false): Group[] =>
   groups
     .map(({ modelName = '', menus }) => ({
       modelName,

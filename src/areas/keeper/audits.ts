@@ -8,7 +8,6 @@ import { dates, is, partOf, pick, text, type Choices, type Field, type Line, typ
 import { assess, receipt } from './api'
 
 export interface Audit {
-  title: string
   /** The menu entry that grants its buttons. */
   menu: string
   ask: Operation
@@ -30,6 +29,8 @@ export interface Audit {
   detail: [PagePath, key: string]
 }
 
+const tones: Audit['tones'] = { 200: 'expired', 5: 'done', 15: 'done', 300: 'done', 310: 'done', 10: 'rejected', 320: 'rejected' }
+
 const name: Line = { label: '仓单名称', value: 'NAME' }
 const rest: Line[] = [
   { label: '仓库', value: 'WAREHOUSE_NAME' },
@@ -47,7 +48,7 @@ const ofReceipts = {
   code: 'CODE',
   lines: [name, { label: '融资状态', value: 'FINANCE_STATUS_STR' }, ...rest],
   foot: ({ CREATE_DATE }: Row) => day(CREATE_DATE),
-  tones: { 200: 'expired', 5: 'done', 7: 'done', 15: 'done', 300: 'done', 310: 'done', 10: 'rejected', 320: 'rejected' },
+  tones: { ...tones, 7: 'done' },
 } satisfies Partial<Audit>
 const receiptFilters = (states: Choices) => [
   text('仓单编号', 'CODE'),
@@ -59,19 +60,17 @@ const versionOf = ({ MID, TIMEMD5 }: Row) => ({ MID, TIMEMD5 })
 export const audits = {
   application: {
     ...ofReceipts,
-    title: '仓单申请审核',
     ask: receipt.pageApply,
     filters: [...receiptFilters(codes.receiptApplyAuditStatus), dates('仓单开始时间', 'DATE_START'), dates('仓单结束时间', 'DATE_END')],
     waiting: 5,
     approving: 8,
     traced: state => Number(state) >= 5,
-    tones: { ...ofReceipts.tones, 7: undefined, 8: 'done' },
+    tones: { ...tones, 8: 'done' },
     reject: (row, CONFIRM_REMARK) => [receipt.auditApply, { ...versionOf(row), STATUS: 10, CONFIRM_REMARK }],
     detail: ['/pages/apps/storager/receipt/apply/detail', 'CODE'],
   },
   cancellation: {
     ...ofReceipts,
-    title: '仓单注销审核',
     ask: receipt.pageCancel,
     filters: receiptFilters(codes.assetStatus),
     waiting: 310,
@@ -82,7 +81,6 @@ export const audits = {
   },
   split: {
     ...ofReceipts,
-    title: '仓单拆分审核',
     ask: receipt.pageSplit,
     filters: receiptFilters(codes.assetSplitAuditStatus),
     lines: [name, ...rest],
@@ -93,7 +91,6 @@ export const audits = {
     detail: ['/pages/apps/storager/receipt/split/detail', 'MID'],
   },
   assessment: {
-    title: '融资审核',
     menu: 'MK-214A-878C-890144D3',
     ask: assess.page,
     hint: '项目名称/项目编号',

@@ -1,13 +1,12 @@
 /** What the listing forms ask, and what must be filled before a listing is saved. */
-import { isNull, setPointNumberSix, setPointNumberThree } from '../../checks'
+import { isNull, setPointNumberSix, setPointNumberThree, trim } from '../../checks'
 import { day } from '../../format'
 import { codes, comps, type Choices } from '../../protocol/lists'
-import { area, date, is, pick, radio, region, text, type Check, type Field, type Of, type Row } from '../../ui'
+import { area, date, is, levels, pick, radio, region, text, type Check, type Field, type Of, type Row } from '../../ui'
 import type { Kind } from './kinds'
 import { ACCEPTANCE, CASH } from './record'
 
 const must = true
-const trim = (typed: string) => typed.trim()
 
 /** Goods of one name differ by their material. */
 export const goodsNames: Choices = async (typed, page) => {
@@ -32,14 +31,7 @@ export const description = area('商品描述', 'GOODS_DESCRIPTION', { max: 2000
 
 /** A region and the address in it, kept under the server's names. */
 const placeOf = (label: string, key: string, which: 'COMPLETE' | 'DELIVERY'): Field[] => [
-  region(label, key, {
-    must,
-    then: (listing, places: Row[]) =>
-      ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET'].forEach((level, at) => {
-        listing[`${which}_${level}`] = places[at]?.AREA_NAME ?? ''
-        listing[`${which}_${level}_CODE`] = places[at]?.AREA_CODE ?? ''
-      }),
-  }),
+  region(label, key, { must, then: levels(...['PROVINCE', 'CITY', 'JURISDICTION', 'STREET'].map(level => `${which}_${level}`)) }),
   area('详细地址', `${which}_ADDRESS`, { must, max: 50 }),
 ]
 const handedOver = placeOf('交割地', 'completeRegion', 'COMPLETE')

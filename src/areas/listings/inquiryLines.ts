@@ -1,11 +1,30 @@
 /** How inquiries and their goods are written on the lists of both sides. */
 import { isNull } from '../../checks'
-import { moment, number, type Tone } from '../../format'
+import { formatTimeYMD, moment, number, type Tone } from '../../format'
 import type { Line, Row } from '../../ui'
 
 /** An inquiry waits for its start, is open for quotations, or is over. */
 export const stageTone = ({ PRICE_INQUIRY_STATUS, PR_INQUIRY_STATE_CODE: code = PRICE_INQUIRY_STATUS }: Row): Tone | undefined =>
   isNull(code) ? undefined : ((['waiting', 'done'] as const)[Number(code)] ?? 'expired')
+
+/** What stands around an inquiry's lines: on its buyer's lists, and on those of suppliers. */
+export const ownCard = {
+  head: 'PRICE_INQUIRY_BILLCODE',
+  state: 'PRICE_INQUIRY_STATUS_STR',
+  tone: stageTone,
+  foot: (inquiry: Row) => formatTimeYMD(inquiry.SCONTRACT_DATE),
+}
+export const offeredCard = {
+  head: 'PRICE_INQUIRY_BILLCODE',
+  state: 'PR_INQUIRY_STATE_NAME',
+  tone: stageTone,
+  foot: (inquiry: Row) => formatTimeYMD(inquiry.DOTPRICE_DATE),
+}
+
+export const yesOrNo = [
+  { code: '1', name: '是' },
+  { code: '0', name: '否' },
+]
 
 const six = (value: unknown) => number(value, 6)
 

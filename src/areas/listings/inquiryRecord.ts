@@ -1,5 +1,5 @@
 /** An inquiry as its form holds it, and as the server takes it. */
-import { timeToTimestamp } from '../../format'
+import { joined, timeToTimestamp } from '../../format'
 import { inEach } from '../../ui/fields'
 import type { Check, Row } from '../../ui/words'
 
@@ -8,12 +8,9 @@ export function minutesOpen({ DATA_PROMOTER_DATE: start, PR_DEN_DATE: end }: Row
   return start && end && end > start ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / 60_000) : ''
 }
 
-export const PLACE = ['PROVINCE', 'CITY', 'JURISDICTION']
+export const PLACE = ['CONSIGNEE_PROVINCE', 'CONSIGNEE_CITY', 'CONSIGNEE_JURISDICTION']
 /** An inquiry as the server stores it, with the region that it names in three fields. */
-export const opened = (inquiry: Row = {}): Row => ({
-  ...inquiry,
-  ADDRESS: PLACE.map(level => inquiry[`CONSIGNEE_${level}`] ?? '').join(''),
-})
+export const opened = (inquiry: Row = {}): Row => ({ ...inquiry, ADDRESS: joined(...PLACE)(inquiry) })
 
 const take = (names: string, value: unknown): Row => Object.fromEntries(names.split(' ').map(name => [name, value]))
 

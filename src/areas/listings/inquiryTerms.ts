@@ -1,6 +1,6 @@
 /** The terms of an inquiry: filled in by its buyer, read again when the winner is chosen. */
 import { codes } from '../../protocol/lists'
-import { area, dictionary, pick, region, text, ticks, time, type Field, type Line, type Row } from '../../ui'
+import { area, dictionary, levels, pick, region, text, ticks, time, type Field, type Line } from '../../ui'
 import { PLACE, minutesOpen } from './inquiryRecord'
 
 const must = true
@@ -27,11 +27,7 @@ export function useTerms(): (Line | Field)[] {
     text('收货电话', 'DATAS_CONSIGNEE_PHONE', { max: 20, keys: 'tel' }),
     region('收货地区', 'ADDRESS', {
       must,
-      then: (inquiry, places: Row[]) =>
-        PLACE.forEach((level, at) => {
-          inquiry[`CONSIGNEE_${level}`] = places[at]?.AREA_NAME ?? ''
-          inquiry[`CONSIGNEE_${level}_CODE`] = places[at]?.AREA_CODE ?? ''
-        }),
+      then: levels(...PLACE),
     }),
     text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50 }),
     area('备注', 'PR_INQUIRY_REMARK', { max: 200 }),

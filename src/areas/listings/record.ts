@@ -52,7 +52,7 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
     ...take(sent[kind], name => from[name] || ''),
     HANG_SOURCE,
     MID: copy ? null : MID,
-    VALID_DATE_END: formatTimeYMD(from.VALID_DATE_END ?? ''),
+    VALID_DATE_END: formatTimeYMD(from.VALID_DATE_END),
     INCOME_PAY_WAY_NAME: from.INCOME_PAY_WAY_NAME || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
     PAYMENT_WAY: from.PAYMENT_WAY || '1',
     PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || (kind === 'receipt' ? '先款后货' : '先货后款'),

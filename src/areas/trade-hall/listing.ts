@@ -1,5 +1,6 @@
 /** What the halls, the cart and the orders know of a listing: its side, its place, how much of it may be ordered. */
 import { isEmpty, isNull } from '../../checks'
+import { joined } from '../../format'
 import type { Row } from '../../format/row'
 
 /** Goods on sale are bought, requests are supplied. */
@@ -12,10 +13,7 @@ export function sideOf({ HANG_TYPE, DATA_SOURCE }: Row): 'buying' | 'supplying' 
 /** A warehouse receipt is sold whole, for its amount. */
 export const isReceipt = ({ HANG_SOURCE }: Row) => Number(HANG_SOURCE) === 1
 
-export const placeOf = (row: Row) =>
-  ['COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_STREET', 'COMPLETE_ADDRESS']
-    .map(part => row[part] ?? '')
-    .join('')
+export const placeOf = joined('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_STREET', 'COMPLETE_ADDRESS')
 
 /** The quantity that an order begins with: the least that is sold, or next to nothing. */
 export const startOf = ({ SATRT_ORDER_WEIGHT: least }: Row) => (Number(least) ? least : 0.000001)

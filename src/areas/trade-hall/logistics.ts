@@ -1,7 +1,7 @@
 /** How an order's logistics are carried out: its nodes, the legs of one, waybills and port work. */
 import { IconCrane, IconShip, IconTruck } from '@tabler/icons-vue'
 import type { Component } from 'vue'
-import { formatTimeYMD, quantity } from '../../format'
+import { formatTimeYMD, quantity, joined } from '../../format'
 import type { Line, Row } from '../../ui'
 
 export interface Node {
@@ -53,7 +53,7 @@ export function journeyOf({ WAYBILL_STATE, WAYBILL_DATE, UNLOAD_ADATE }: Row) {
 
 /** Provinces, cities and districts stand on the delivery that the order shows, the port of arrival on the order. */
 export function waybillLines(order: Row, delivery: Row = {}): Line[] {
-  const region = (end: string) => () => ['PROVINCE', 'CITY', 'JURISDICTION'].map(part => delivery[`${end}_${part}`] ?? '').join('')
+  const region = (end: string) => () => joined(`${end}_PROVINCE`, `${end}_CITY`, `${end}_JURISDICTION`)(delivery)
   return [
     { label: '品名', value: 'PARTSNAME_NAME' },
     { label: '承运单位', value: 'ORG_NAME' },

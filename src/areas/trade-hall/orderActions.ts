@@ -11,7 +11,7 @@ import type { Side } from './orderSteps'
 
 /** For the order; the contract's own record lies in it. */
 export function contractActions(side: Side, reload: () => unknown): Action[] {
-  const { from, made, theirs, create, sign } = sides[side].contract
+  const { from, theirs, create, sign } = sides[side].contract
   const first = (order: Row): Row | undefined => order[from]?.[0]
   const isOpen = (row?: Row) => row && !is(row.IS_CREATE_CONTRACT, 1) && !row.SCONTRACT_BILLCODE && !is(row.TRADE_CRECONT_STATUS, 1)
   const waits = ({ CONTRACT_BILLCODE, contractInfo }: Row, state: number) => CONTRACT_BILLCODE && is(contractInfo?.SEAL_STATE, state)
@@ -19,7 +19,7 @@ export function contractActions(side: Side, reload: () => unknown): Action[] {
     {
       text: '合同登记',
       when: o => !o.CONTRACT_BILLCODE && isOpen(first(o)),
-      checks: [[o => first(o)?.[made], '该订单已生成合同']],
+      checks: [[o => first(o)?.[theirs], '该订单已生成合同']],
       run: o => open(create, { data: first(o) }),
     },
     {

@@ -2,11 +2,11 @@
 import { h } from 'vue'
 import { isNull } from '../../checks'
 import {
-  amountFormat,
   exact,
   formatTimeYMD,
   formatTimeYMDHMS,
   goodsAttributes,
+  joined,
   number,
   percent,
   precise,
@@ -16,13 +16,10 @@ import {
   yuan,
 } from '../../format'
 import { is, type Format, type Line, type Row } from '../../ui'
+import { weighed } from '../../ui/trade'
 
 const isAuction = (order: Row) => is(order.BILL_SOURCE, 4)
 const differ = (one: unknown, other: unknown) => !exact(one).eq(exact(other))
-const join =
-  (...fields: string[]) =>
-  (row: Row) =>
-    fields.map(field => row[field] ?? '').join('')
 
 /** An amount with the one before a change of price struck out behind it. */
 const amount = (now: unknown, before?: string) =>
@@ -64,10 +61,10 @@ export const basics = (partner: Line): Line[] => [
 
 export const terms: Line[] = [
   { label: '结算方式', value: 'DD_TYPE_DELIVERY_NAME' },
-  { label: '交割地', value: join('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_ADDRESS'), empty: '' },
+  { label: '交割地', value: joined('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_ADDRESS'), empty: '' },
   {
     label: '收货地址',
-    value: o => join('END_AREA_PROVINCE', 'END_AREA_CITY', 'END_AREA_TOWN', 'END_FULL_ADDR')(o.DETAIL_LIST[0]),
+    value: o => joined('END_AREA_PROVINCE', 'END_AREA_CITY', 'END_AREA_TOWN', 'END_FULL_ADDR')(o.DETAIL_LIST[0]),
     when: o => is(o.IS_LOGISTICS_SERVICE, 1) && o.DETAIL_LIST?.length,
     empty: '',
   },
@@ -115,7 +112,6 @@ const kindOf: Line[] = [
   { label: '型号', value: 'GOODS_MATERIAL' },
   { label: '规格', value: 'GOODS_SPEC' },
 ]
-const weighed: Format = (weight, row) => amountFormat(weight) + (row.PARTSNAME_WEIGHTUNIT ?? '')
 /** The goods of a delivery or an arrival. */
 export const moved: Line[] = [...kindOf, { label: '数量', value: 'GOODS_WEIGHT', as: weighed }]
 /** The same for the buyer, who signs for each of them. */

@@ -21,9 +21,8 @@ interface View {
     own: string
     theirs: string
     date: string
-    /** The rows from which a contract is registered, and what tells that one has been. */
+    /** The rows from which a contract is registered. */
     from: string
-    made: string
     /** What the server calls this side's contract files. */
     files: number
     create: PagePath
@@ -44,7 +43,6 @@ export const sides: Record<Side, View> = {
       theirs: 'SCONTRACT_BILLCODE',
       date: 'SCONTRACT_DATE',
       from: 'SALE_ORDER_LIST',
-      made: 'SCONTRACT_BILLCODE',
       files: 1,
       create: '/pages/apps/buyerContract/contractCreate',
       sign: '/pages/apps/buyerContract/contractSign',
@@ -64,7 +62,6 @@ export const sides: Record<Side, View> = {
       theirs: 'GOODS_CONTRACT',
       date: 'CONTRACT_DATE',
       from: 'PUR_ORDER_LIST',
-      made: 'GOODS_CONTRACT',
       files: 2,
       create: '/pages/apps/sellerContract/contractCreate',
       sign: '/pages/apps/sellerContract/contractSign',

@@ -1,6 +1,6 @@
 /** Contracts of all business: on their way to taking effect, being changed, and all together. */
-import { isNull } from '../../checks'
-import { amountFormat, formatTimeYMD, toneOf, yuan } from '../../format'
+import { trim } from '../../checks'
+import { formatTimeYMD, quantity, toneOf, yuan } from '../../format'
 import { codes } from '../../protocol/lists'
 import { dates, numbers, pick, text, type Action, type Line, type Operation, type Row } from '../../ui'
 import { contractActions, sealTone, showContractFiles } from '../../ui/trade'
@@ -32,7 +32,6 @@ const changed: Names = {
   filed: 'CHANGE_CODE',
 }
 
-const clean = (typed: string) => typed.trim()
 const isOfTrade = ({ BIZ_TYPE }: Row) => isTrade(BIZ_TYPE)
 
 const contracts = (ask: Operation, { order, own, others, day: [dated, day], filed }: Names): Worklist => ({
@@ -47,12 +46,12 @@ const contracts = (ask: Operation, { order, own, others, day: [dated, day], file
     pick('合同状态', ['SEAL_STATESTR', 'SEAL_STATE'], codes.contractStatus),
     text('结算单位', 'ORG_NAME'),
     pick('结算方式', ['DD_TYPE_DELIVERY_STR', 'DD_TYPE_DELIVERY'], codes.DD_TYPE_DELIVERYList),
-    numbers('合同金额区间', 'DATA_INMONEY', { hint: '金额', clean }),
-    numbers('合同数量区间', 'GOODS_WEIGHT', { hint: '数量', clean }),
+    numbers('合同金额区间', 'DATA_INMONEY', { hint: '金额', clean: trim }),
+    numbers('合同数量区间', 'GOODS_WEIGHT', { hint: '数量', clean: trim }),
     dates(dated, day),
   ],
   parts: ['CREATE_BILLCODE', order, own[1], others, 'ORG_NAME'],
-  head: contract => contract.CREATE_BILLCODE,
+  head: 'CREATE_BILLCODE',
   kinds: business('BIZ_TYPE', 'BIZ_TYPE_NAMES', 'BIZ_TYPE'),
   state: {
     words: 'SEAL_STATESTR',
@@ -62,13 +61,13 @@ const contracts = (ask: Operation, { order, own, others, day: [dated, day], file
     },
   },
   lines: [
-    { label: '合同数量', value: 'GOODS_WEIGHT', as: weight => (isNull(weight) ? '' : amountFormat(weight)), big: true },
+    { label: '合同数量', value: 'GOODS_WEIGHT', as: quantity, big: true },
     { label: '合同金额', value: 'DATA_INMONEY', as: yuan, big: true },
     { label: '业务订单号', value: order },
     { label: own[0], value: own[1] },
     { label: '对方合同号', value: others },
     { label: '结算单位', value: 'ORG_NAME' },
-    { label: dated, value: day, as: date => formatTimeYMD(date ?? '') },
+    { label: dated, value: day, as: date => formatTimeYMD(date) },
     { label: '结算方式', value: 'DD_TYPE_DELIVERY_STR', as: tagged(ddTagClass, 'DD_TYPE_DELIVERY') },
     { label: '附件', value: () => '点击查看', tap: contract => showContractFiles(contract.BIZ_TYPE, contract[filed]), when: isOfTrade },
   ],
@@ -83,7 +82,7 @@ export const allContracts: Worklist = {
 const ofTrade = ({ when, ...action }: Action): Action => ({ ...action, when: row => isOfTrade(row) && (!when || when(row)) })
 export const pendingContracts: Worklist = {
   ...contracts(customer.getSjztContractApprovalList, inForce),
-  foot: row => (isOfTrade(row) ? formatTimeYMD(row.SCONTRACT_DATE ?? '') : ''),
+  foot: row => (isOfTrade(row) ? formatTimeYMD(row.SCONTRACT_DATE) : ''),
   actions: list => contractActions('GOODS_CONTRACT', { after: list.refresh }).map(ofTrade),
 }
 

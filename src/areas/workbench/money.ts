@@ -29,7 +29,7 @@ export const settlements: Worklist = {
     dates('确认时间', 'CONFIRM_DATE'),
   ],
   parts: ['DOTPRICE_BILLCODE', 'ORG_NAME', 'CONFIRM_PERSON'],
-  head: bill => bill.DOTPRICE_BILLCODE,
+  head: 'DOTPRICE_BILLCODE',
   kinds: business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME'),
   lines: [
     { label: '结算重量', value: 'GOODS_ALL_WEIGHT', as: sixDecimals, big: true },
@@ -115,7 +115,7 @@ export const payments: Worklist = {
   search: ['CREATE_BILLCODE', '请输入总订单号'],
   filters: [ofContracts, ...numbersOf('GATHERING_USE_BILLCODE'), text('结算方', 'ORG_NAME'), dates('到账时间', 'GATHERING_USE_DATE')],
   parts: ['CONTRACT_OTHERCODE', 'CREATE_BILLCODE', 'GATHERING_USE_BILLCODE', 'GOODS_CONTRACT', 'ORG_NAME'],
-  head: payment => payment.CREATE_BILLCODE,
+  head: 'CREATE_BILLCODE',
   kinds: business('BIZ_TYPE', 'BIZ_TYPE_NAME'),
   lines: [
     { label: '到账金额', value: 'GATHERING_USE_DETAIL_MONEY', as: yuan, big: true },
@@ -139,7 +139,7 @@ export const settledLines: Worklist = {
     text('开票方', 'ORG_NAME'),
   ],
   parts: ['DOTPRICE_BILLBATCH', 'DOTPRICE_BILLCODE', 'CREATE_BILLCODE', 'ORDER_BILLCODE', 'ORG_NAME'],
-  head: line => line.DOTPRICE_BILLBATCH,
+  head: 'DOTPRICE_BILLBATCH',
   kinds: business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME'),
   lines: [
     { label: '结算重量', value: 'GOODS_ALL_WEIGHT', as: sixDecimals, big: true },
@@ -179,7 +179,7 @@ export const invoices: Worklist = {
     dates('开票日期', 'INVOICE_DATE'),
   ],
   parts: ['INVOICE_DETAIL_OPTCODE', 'INVOICE_INVCODE'],
-  head: invoice => invoice.INVOICE_DETAIL_OPTCODE,
+  head: 'INVOICE_DETAIL_OPTCODE',
   kinds: business('FP_BIZ_TYPE', 'FP_BIZ_TYPE_NAME'),
   lines: [
     { label: '发票总额', value: 'INVOICE_MONEY', as: yuan, big: true },

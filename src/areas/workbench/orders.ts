@@ -1,6 +1,6 @@
 /** Whole orders, and the deals among them for which a contract still has to be registered. */
 import { setPointNumber } from '../../checks'
-import { amountFormat, formatTimeYMD, goodsAttributes, yuan } from '../../format'
+import { formatTimeYMD, goodsAttributes, unit, yuan } from '../../format'
 import { open, type PagePath } from '../../navigation'
 import { codes } from '../../protocol/lists'
 import { dates, is, numbers, pick, text, type Row } from '../../ui'
@@ -30,7 +30,7 @@ export const allOrders: Worklist = {
     numbers('订单金额区间', 'DATA_INMONEY', { hint: '金额', clean: setPointNumber }),
   ],
   parts: ['CREATE_BILLCODE', 'ORG_NAMES'],
-  head: order => order.CREATE_BILLCODE,
+  head: 'CREATE_BILLCODE',
   kinds: order => namesIn(order.CREATE_TYPE_PJ).map(name => tag(name, bizTagClass(name))),
   lines: [
     { label: '订单金额', value: 'DATA_INMONEY', as: yuan, big: true },
@@ -49,14 +49,10 @@ export const allOrders: Worklist = {
       { label: '规格', value: 'GOODS_SPEC' },
       { label: '型号', value: 'GOODS_MATERIAL' },
       { label: '产地', value: 'PRODUCTAREA_NAME' },
-      {
-        label: '订单量',
-        value: 'GOODS_WEIGHT',
-        as: (weight, { PARTSNAME_WEIGHTUNIT }) => amountFormat(weight) + (PARTSNAME_WEIGHTUNIT ?? ''),
-      },
+      { label: '订单量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT') },
     ],
   },
-  foot: order => formatTimeYMD(order.ORDER_DATE ?? ''),
+  foot: order => formatTimeYMD(order.ORDER_DATE),
   actions: () => [
     {
       text: '查看总订单详情',
@@ -86,7 +82,7 @@ export const deals: Worklist = {
     dates('签订日期', 'SALE_DATE'),
   ],
   parts: ['CREATE_BILLCODE', 'TRADE_SCONTRACT_BILLCODE', 'ORDER_BILLCODE', 'SCONTRACT_BILLCODE'],
-  head: deal => deal.CREATE_BILLCODE,
+  head: 'CREATE_BILLCODE',
   kinds: deal => (deal.TYPE ? tag(sideOf(deal)?.word, bizTagClass(sideOf(deal)?.word)) : undefined),
   lines: [
     { label: '交易订单号', value: 'ORDER_BILLCODE' },

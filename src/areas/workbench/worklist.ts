@@ -2,7 +2,7 @@
 import type { VNode } from 'vue'
 import { isEmpty } from '../../checks'
 import type { Tone } from '../../format'
-import type { Action, Field, Line, List, Operation, Row } from '../../ui'
+import type { Action, Field, Line, List, Operation, Row, Value } from '../../ui'
 import { bizTagClass, tag } from './tags'
 
 export interface Worklist {
@@ -11,7 +11,7 @@ export interface Worklist {
   filters: Field[]
   /** The fields of which a part is enough. */
   parts: string[]
-  head: (row: Row) => unknown
+  head: Value
   /** Tags beside the head: to which business it belongs. */
   kinds: (row: Row) => VNode | VNode[] | undefined
   state?: { words: string; tone: (row: Row) => Tone }

@@ -6,13 +6,15 @@
  *   showContractFiles(type, code), openStored(URL, name)                  files of a contract; one stored file
  *   showPapers({ BILL_NO, BILL_TYPE_CODE, ISTYPE }, list.find)            papers of a delivery or settlement, with 签章 and 签署完成
  *   ...settlementLines({ quantity, noRate, big })                         quantity, prices and tax of a settlement's line
+ *   weighed                                                               writes a quantity with the unit of its goods
  *   <GoodsFold :goods :lines />                                           the goods of a bill, folded away on its card
  *   limited('发货量', limit), within(limit), total(lines, key)            quantities typed line by line, held against what is left
+ *
+ * Prices, stored goods and tracks are taken from their own files, by screens that need nothing else of it.
  */
 export * from './contractFiles'
 export * from './contracts'
 export { default as GoodsFold } from './GoodsFold.vue'
 export * from './quantities'
 export * from './settlementLines'
-export * from './signing'
-export * from './storedGoods'
+export * from './weighed'

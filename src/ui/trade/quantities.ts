@@ -22,7 +22,7 @@ const isMissing = (typed: unknown) => !/\d/.test(String(typed ?? ''))
 const exceeds = (line: Row, { key, left }: Limit) => exact(line[key]).gt(exact(read(line, left)))
 
 /** The box for a line's quantity. */
-export const limited = (label: string, limit: Limit, more?: Partial<Pick<Field, 'hint' | 'then' | 'clean' | 'unit'>>) =>
+export const limited = (label: string, limit: Limit, more?: Partial<Pick<Field, 'hint' | 'then' | 'clean'>>) =>
   text(label, limit.key, {
     must: true,
     keys: 'decimal',

@@ -1,6 +1,7 @@
 /** What a settlement's line of goods says below its numbers: how much, at what price, with and without tax. */
-import { amountFormat, percent, yuan } from '../../format'
+import { percent, yuan } from '../../format'
 import type { Line } from '../words'
+import { weighed } from './weighed'
 
 interface Variation {
   /** Invoices call it "数量". */
@@ -12,7 +13,7 @@ interface Variation {
 }
 
 export const settlementLines = ({ quantity = '结算量', noRate = '0%', big }: Variation = {}): Line[] => [
-  { label: quantity, value: 'GOODS_WEIGHT', as: (value, row) => amountFormat(value) + (row.PARTSNAME_WEIGHTUNIT ?? ''), big },
+  { label: quantity, value: 'GOODS_WEIGHT', as: weighed, big },
   { label: '结算单价', value: 'GOODS_INPRICE', as: yuan },
   { label: '结算金额', value: 'GOODS_INMONEY', as: yuan, big },
   { label: '无税单价', value: 'GOODS_EXPRICE', as: yuan },
