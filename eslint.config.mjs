@@ -1,5 +1,29 @@
+import { readdirSync } from 'node:fs'
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
+
+/** From the ground up. Each floor may use those below it; what it loads later, with import(), is its own affair. */
+const floors = [['format', 'checks'], ['protocol', 'session', 'navigation', 'phone', 'shell'], ['ui'], ['shared'], ['areas']]
+const keepOut = (files, ...patterns) => ({
+  files,
+  rules: { 'no-restricted-imports': ['error', { patterns }] },
+})
+const above = at => floors.slice(at + 1).flat()
+const areas = readdirSync('src/areas').filter(name => !name.includes('.'))
+const rooms = [
+  ...floors.slice(0, -1).map((floor, at) =>
+    keepOut(
+      floor.map(room => `src/${room}/**`),
+      { regex: `^(@/|(\\.\\./)+)(${above(at).join('|')})(/|$)`, message: 'A floor uses only the floors below it.' },
+    ),
+  ),
+  ...areas.map(area =>
+    keepOut([`src/areas/${area}/**`], {
+      regex: `^(@/areas/|(\\.\\./)+(areas/)?)(${areas.filter(other => other !== area).join('|')})/`,
+      message: 'An area opens the pages of another by their path. What two areas need moves down to src/shared.',
+    }),
+  ),
+]
 
 export default defineConfigWithVueTs(
   { ignores: ['dist', 'android', 'ios', 'test-results', 'playwright-report'] },
@@ -16,4 +40,5 @@ export default defineConfigWithVueTs(
       'no-empty': ['error', { allowEmptyCatch: true }],
     },
   },
+  ...rooms,
 )

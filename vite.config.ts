@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, runnerImport, transformWithEsbuild, type Plugin } from 'vite'
 
@@ -7,7 +8,7 @@ import { defineConfig, runnerImport, transformWithEsbuild, type Plugin } from 'v
 const standIn: Plugin = {
   name: 'stand-in',
   configureServer(server) {
-    const load = () => server.ssrLoadModule('/stand-in/port.ts')
+    const load = () => server.ssrLoadModule('/stand-in/middleware.ts')
     server.middlewares.use('/stand-in', (ask, reply, next) =>
       load()
         .then(({ answer }) => answer(ask, reply))
@@ -16,7 +17,7 @@ const standIn: Plugin = {
     server.httpServer?.once('listening', () => setTimeout(() => load().then(({ welcome }) => console.log(welcome()), console.error), 300))
   },
   async configurePreviewServer(server) {
-    const { module } = await runnerImport<typeof import('./stand-in/port')>('./stand-in/port.ts')
+    const { module } = await runnerImport<typeof import('./stand-in/middleware')>('./stand-in/middleware.ts')
     server.middlewares.use('/stand-in', module.answer)
   },
 }
@@ -80,7 +81,10 @@ const policy: Plugin = {
 
 export default defineConfig(({ mode }) => ({
   plugins: [vue(), standIn, startStyle, ownFonts, noNodeCrypto, policy],
-  server: { host: true, hmr: { overlay: false } },
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  define: { __VUE_OPTIONS_API__: false },
+  // On this machine alone: it serves the checkout's files. `npm start -- --host` lets a phone in the same network see it.
+  server: { hmr: { overlay: false } },
   build: {
     target: 'es2022',
     outDir: process.env.DIST || 'dist',

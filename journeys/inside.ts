@@ -1,6 +1,10 @@
 /** The app with a handle for tests, so that hundreds of pages can be opened without starting it anew. It is built only for journeys. */
 import { backBy, open, relaunch, top } from '../src/navigation'
+import { addRoutes } from '../src/navigation/routes'
+import { table } from '../src/areas/pages'
 import { masks } from '../src/phone/messages'
+
+addRoutes(table)
 
 let asking = 0
 const { fetch } = window

@@ -1,5 +1,5 @@
 /** Every page of the app opens with whatever the server answers, without an uncaught error, and can be left. It grows with the page table. */
-import { table, type PagePath } from '../src/navigation/pages'
+import { table, type PagePath } from '../src/areas/pages'
 import { expect, test } from './app'
 import type { Inside } from './inside'
 
@@ -49,7 +49,7 @@ for (const [kind, answer] of Object.entries(answers))
         )
         expect(shown, path).toBe('drawn')
         await page.evaluate(() => window.inside.backBy(9))
-        expect(await page.evaluate(() => window.inside.top.value!.row.tab || window.inside.top.value!.path), `${path} can be left`).toBe(
+        expect(await page.evaluate(() => window.inside.top.value!.route.tab || window.inside.top.value!.path), `${path} can be left`).toBe(
           true,
         )
       }

@@ -6,7 +6,7 @@ import { house, knownAs, partnerOf, playing } from './parties'
 import type { User } from './people'
 import { fields, number, soon, value } from './seeds'
 import { isSigned } from './signing'
-import { dictionaries, parse, say, sayAll } from './words'
+import { dictionaries, parse, say, sayAll } from './dictionaries'
 
 /** A record under the server's own field names. */
 export type Row = Record<string, any>

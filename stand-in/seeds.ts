@@ -4,7 +4,7 @@
  */
 import { goods } from './goods'
 import { place, ports, stations, warehouses } from './places'
-import { anyCode, isCoded } from './words'
+import { anyCode, isCoded } from './dictionaries'
 
 const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE

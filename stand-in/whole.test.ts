@@ -8,8 +8,8 @@ const files = (folder: string): string[] =>
     each.isDirectory() ? files(`${folder}/${each.name}`) : /\.test\.ts$/.test(each.name) ? [] : `${folder}/${each.name}`,
   )
 const sources = files('src').map(file => ({ file, text: readFileSync(file, 'utf8') }))
-const tables = sources.filter(({ file }) => /protocol\/(?!transport)\w+\.ts$|areas\/[\w-]+\/api\.ts$/.test(file))
-const screens = sources.filter(source => !tables.includes(source)).map(({ text }) => text)
+const tables = sources.filter(({ file, text }) => /\bclient\(\s*\{/.test(text) && !file.endsWith('protocol/transport.ts'))
+const screens = sources.filter(({ file }) => !file.startsWith('src/protocol/')).map(({ text }) => text.replace(/'.*?'/g, ''))
 
 test('every operation that a screen asks is answered', () => {
   const known = new Set(standIn.names())

@@ -1,3 +1,4 @@
+export * from './codes'
 export * from './empty'
 export * from './inputs'
 export * from './people'

@@ -1,5 +1,5 @@
 /** Numbers in Chinese characters. */
-import { isEmpty } from '../checks'
+import { isEmpty } from '@/checks'
 
 const DIGITS = '零一二三四五六七八九'
 const UNITS = ['', ...'十百千万十百千亿十百千万十百千亿']

@@ -1,6 +1,6 @@
 /** Dates and times. The server writes them as "yyyy-MM-dd hh:mm:ss", in local time and with hours from 0 to 23. */
 import dayjs from 'dayjs'
-import { isEmpty, isNull } from '../checks'
+import { isEmpty, isNull } from '@/checks'
 import type { Row } from './row'
 
 /** Takes a text of the server, a Date or milliseconds. Words in a date's place ("长期") stay as they are. */

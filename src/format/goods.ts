@@ -1,5 +1,5 @@
 /** What goods are called, where they lie and how much there is. */
-import { isNull } from '../checks'
+import { isNull } from '@/checks'
 import { exact, toThousand } from './numbers'
 import type { Row } from './row'
 

@@ -2,7 +2,7 @@
  * How a line of a card or a detail writes its value: `as: yuan`, `as: unit('PARTSNAME_WEIGHTUNIT')`.
  * A missing value gives '', for which the line shows its `empty` text; only `yuan` shows it as 0.
  */
-import { isNull } from '../checks'
+import { isNull } from '@/checks'
 import { amountFormat, exact, formatNumber, number, toThousand } from './numbers'
 import type { Row } from './row'
 

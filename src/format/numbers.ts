@@ -1,6 +1,6 @@
 /** Numbers as exact decimals: 1.005 with two decimals is 1.01. */
 import Big from 'big.js'
-import { isNull } from '../checks'
+import { isNull } from '@/checks'
 
 const DECIMAL = /^-?(\d+\.?\d*|\.\d+)(e[+-]?\d\d?)?$/i
 

@@ -3,25 +3,28 @@
  * holds one spare entry above the first. Back leaves it; the thing on top is closed and history steps forward again.
  */
 import { watch } from 'vue'
-import { shell } from '../phone'
+import { shell } from '@/phone'
 import { back, isPage, open, switchTab, top, HOME } from '.'
+import { allRoutes } from './routes'
 
 interface Closable {
   close(): void
 }
 
 /** Shows the home tab, and above it the page that the address names. In a built app an address holds no query: it might carry bank accounts. */
-export function openFirst() {
+export async function openFirst() {
   switchTab(HOME)
   const [path = '', text = ''] = location.hash.slice(1).split(/\?(.*)/s)
-  if (!isPage(path) || path === HOME || (import.meta.env.PROD && history.state)) return
+  if (!path || path === HOME || (import.meta.env.PROD && history.state)) return
+  await allRoutes()
+  if (!isPage(path)) return
   const kept = import.meta.env.DEV && history.state?.query
   open(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
 }
 
 export function followHistory(sheet: () => Closable | undefined) {
   // A page that was opened alone closes too: it leads home. Only the tabs have nothing to close.
-  const canClose = () => !!sheet() || !top.value!.row.tab
+  const canClose = () => !!sheet() || !top.value!.route.tab
   const close = () => (sheet() ? sheet()!.close() : back())
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 

@@ -1,16 +1,15 @@
 /** The stack of open pages, and what a page may ask. */
 import { defineAsyncComponent, inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
-import type { Row } from '../protocol/request'
-import { table, type PagePath } from './pages'
-import type { PageRow } from './table'
-export type { PagePath }
+import type { Row } from '@/protocol/request'
+import { findRoute, withRoute, type PagePath, type Route } from './routes'
+export { isPage, type PagePath } from './routes'
 
 export const HOME: PagePath = '/pages/index/indexAll'
 
 export interface Page {
   id: number
   path: PagePath
-  row: PageRow
+  route: Route
   query: Row
   screen: Component
   beneath?: Page
@@ -26,45 +25,43 @@ export const top = shallowRef<Page>()
 
 let count = 0
 function make(path: PagePath, query: Row = {}, beneath?: Page, answer?: Page['answer']): Page {
-  const row = table[path]
-  if (!row) throw new Error(`There is no page ${path}`)
+  const route = findRoute(path)
+  if (!route) throw new Error(`There is no page ${path}`)
   // The page lies on top from the first moment, so a second tap can't open it twice.
-  const screen = markRaw(defineAsyncComponent((row.load ?? (() => import('./Unbuilt.vue'))) as () => Promise<Component>))
-  return { id: ++count, path, row, query, screen, beneath, answer }
+  const screen = markRaw(defineAsyncComponent((route.load ?? (() => import('@/ui/page/Unbuilt.vue'))) as () => Promise<Component>))
+  return { id: ++count, path, route, query, screen, beneath, answer }
 }
 
 /** Brings a page to the front and closes all that no longer lies beneath it. Tabs live on, unless all begins anew. */
 function show(page: Page, anew = false) {
   const kept = new Set<Page | undefined>()
   for (let each: Page | undefined = page; each; each = each.beneath) kept.add(each)
-  const closed = pages.filter(each => !kept.has(each) && (anew || !each.row.tab))
+  const closed = pages.filter(each => !kept.has(each) && (anew || !each.route.tab))
   if (!pages.includes(page)) pages.push(page)
   top.value = page
   for (const each of closed) pages.splice(pages.indexOf(each), 1)
   for (const each of closed) each.answer?.(each.result)
 }
 
-/** A path that the server sends is tested with this before it is opened. */
-export const isPage = (path: string): path is PagePath => Object.hasOwn(table, path)
-
 /** Opens a page above the present one. The query is handed over as it is, not as text. An unknown path throws and the page stays. */
-export const open = (path: PagePath, query?: Row) => (table[path]?.tab ? switchTab(path) : show(make(path, query, top.value)))
-export const redirect = (path: PagePath, query?: Row) => show(make(path, query, top.value?.beneath))
-export const relaunch = (path: PagePath, query?: Row) => show(make(path, query), true)
-export const switchTab = (path: PagePath) => show(pages.find(page => page.path === path) ?? make(path))
+export const open = (path: PagePath, query?: Row) =>
+  withRoute(path, () => (findRoute(path)?.tab ? switchTab(path) : show(make(path, query, top.value))))
+export const redirect = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query, top.value?.beneath)))
+export const relaunch = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query), true))
+export const switchTab = (path: PagePath) => withRoute(path, () => show(pages.find(page => page.path === path) ?? make(path)))
 
 export const back = () => backBy(1)
 /** Closes so many pages. A page that was opened alone goes back to the home tab. */
 export function backBy(count: number) {
   let page = top.value
   while (page?.beneath && count-- > 0) page = page.beneath
-  if (page === top.value) return top.value?.row.tab ? undefined : switchTab(HOME)
+  if (page === top.value) return top.value?.route.tab ? undefined : switchTab(HOME)
   show(page!)
 }
 
 /** Opens a page where the user chooses something, and gives what it hands back: nothing when it was left. */
 export const choose = <Result = Row[]>(path: PagePath, query?: Row) =>
-  new Promise<Result | undefined>(resolve => show(make(path, query, top.value, resolve)))
+  new Promise<Result | undefined>(resolve => withRoute(path, () => show(make(path, query, top.value, resolve))))
 
 /** Closes the chooser and hands its choice to the page beneath it. */
 export function giveBack(result: unknown) {
@@ -99,5 +96,5 @@ export function onHide(run: () => unknown) {
   onBeforeUnmount(() => check())
 }
 
-/** Runs when the user pulls the page down, where its row says that this reloads. */
+/** Runs when the user pulls the page down, where its route says that this reloads. */
 export const onPull = (run: () => unknown) => void (thisPage().pull = run)

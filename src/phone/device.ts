@@ -1,5 +1,5 @@
 /** The device as screens ask for it: texts and the update check differ by platform. */
-import { config } from '../config'
+import { config } from '@/config'
 import { shell } from '.'
 
 export interface Device {

@@ -1,5 +1,5 @@
 /** Files: chosen by the user, or kept by the platform's file service. */
-import { config } from '../config'
+import { config } from '@/config'
 import { shell } from '.'
 import { mask, say } from './messages'
 import { web } from './outside'
@@ -61,7 +61,7 @@ async function show(address: string | undefined, name?: string) {
   if (!address) return say('打开附件失败')
   const unmask = mask('加载中...')
   try {
-    if (isPicture(name ?? address) || isPicture(address)) return (await import('../ui/viewers')).showPictures([address])
+    if (isPicture(name ?? address) || isPicture(address)) return (await import('@/ui/media/viewers')).showPictures([address])
     const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
     // A phone finds the app for a document by its ending, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
@@ -69,7 +69,7 @@ async function show(address: string | undefined, name?: string) {
     if (shell) return void ((await shell.openDocument(address, title)) || say('请下载相关应用打开' + ending))
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer
-    ;(await import('../ui/viewers')).showDocument(await answer.blob(), title)
+    ;(await import('@/ui/media/viewers')).showDocument(await answer.blob(), title)
   } catch {
     say('打开附件失败')
   } finally {

@@ -1,5 +1,5 @@
 /** One request out, status and text back. The one place that decides who gets the session text. */
-import { config } from '../config'
+import { config } from '@/config'
 import { shell } from '.'
 
 export interface Sending {

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 
 /** A dark line low on the screen. It loads the widgets when it is first used, so that the first screen does without them. */
 export async function say(text: string, duration = 3000) {
-  const { showToast } = await import('../ui/widgets')
+  const { showToast } = await import('@/ui/widgets')
   showToast({ message: text, duration, position: 'bottom', wordBreak: 'break-word' })
 }
 

@@ -1,5 +1,5 @@
 /** Ways out of the app: other apps, the dialler, web pages. */
-import { config } from '../config'
+import { config } from '@/config'
 import { shell } from '.'
 
 /** An address that may be shown or opened as a web page, else nothing. Addresses come from servers and from outside. */

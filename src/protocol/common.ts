@@ -1,5 +1,5 @@
 /** Operations of no single area: login and account, portals, settings, workflow. */
-import { config } from '../config'
+import { config } from '@/config'
 import { call, client, get, json, post } from './client'
 
 export const common = client({
@@ -7,8 +7,8 @@ export const common = client({
   getPcRandCodeSet: post('login/getPcRandCodeSet.htm'),
   doLogin: post('login/doAppLogin.htm', { root: 'either' }),
   getCaptcha: post('captcha/get.htm'),
-  getSendLoginSmsCode: post('login/sms-recheck/sendLoginSmsCode.htm', { frank: true }),
-  doMobileLogin: post('login/doMobileLogin.htm', { frank: true }),
+  getSendLoginSmsCode: post('login/sms-recheck/sendLoginSmsCode.htm', { passRefusals: true }),
+  doMobileLogin: post('login/doMobileLogin.htm', { passRefusals: true }),
   getSelectLoginUser: call('com.quorin.basic.client.getSelectLoginUser'),
   getDoSelectLogin: get('login/doSelectLogin.htm'),
   getUser: json('home/isLogin.htm', { root: 'either', quiet: true }),

@@ -1,5 +1,5 @@
 /** The server's lists to choose from. Every entry fits a field as it is: `pick('单位', 'UNIT', codes.numUnitList)`. */
-import { config } from '../config'
+import { config } from '@/config'
 import { request, type Row } from './request'
 
 /** One thing to choose, with all that the server sent. */

@@ -1,18 +1,20 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { config } from '../config'
-import { pages, relaunch, top } from '../navigation'
-import { masks } from '../phone/messages'
-import { write } from '../phone/store'
+import { config } from '@/config'
+import { pages, relaunch, top } from '@/navigation'
+import { addRoutes, page } from '@/navigation/routes'
+import { masks } from '@/phone/messages'
+import { write } from '@/phone/store'
 import { call, client, get, json, post } from './client'
 import { common } from './common'
 import { codes, comps } from './lists'
 import { transactionSynergy } from './trade'
 
 const said = vi.hoisted(() => [] as string[])
-vi.mock('../phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
+vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
 
 const LOGIN = '/pages/index/login/login'
+addRoutes({ '/pages/index/indexAll': page('首页', undefined, { tab: true }), [LOGIN]: page('登录') })
 const bills = client({
   list: post('comp/app/bill/list.htm'),
   one: call('com.quorin.bill.one', { root: 'manage', page: null, pageKey: 'PAGE_ID' }),
@@ -72,7 +74,10 @@ test.each([
 
 test('bare answers are handed on: lists as they are, texts under data', async () => {
   expect((await outcome([{ a: 1 }])).heard).toEqual([['success', [{ a: 1 }]]])
-  expect((await outcome('http://x/sign')).heard).toEqual([['success', { data: 'http://x/sign' }]])
+  answer('http://x/sign')
+  const heard = vi.fn()
+  await transactionSynergy.getBuyerContractRealqz({}, heard)
+  expect(heard).toHaveBeenCalledWith({ data: 'http://x/sign' })
 })
 
 test('an ended session leads to one login screen, whoever noticed it, and says nothing', async () => {

@@ -1,12 +1,12 @@
 /** One call in, one outcome out: the success callback, the failure callback, a message, or the login screen. */
-import { config } from '../config'
-import { relaunch, top, type PagePath } from '../navigation'
-import { send } from '../phone/http'
-import { mask, say } from '../phone/messages'
-import { isManage, sessionText } from '../session/text'
+import { config } from '@/config'
+import type { Row } from '@/format/row'
+import { relaunch, top, type PagePath } from '@/navigation'
+import { send } from '@/phone/http'
+import { mask, say } from '@/phone/messages'
+import { isManage, sessionText } from '@/session/text'
 
-/** A record as the server sends it, under the server's names. */
-export type Row = Record<string, any>
+export type { Row }
 export type Answer = any
 
 export interface Call {
@@ -18,7 +18,9 @@ export interface Call {
   /** Asks without a mask. */
   quiet?: boolean
   /** Refusals reach the success callback. */
-  frank?: boolean
+  passRefusals?: boolean
+  /** It may answer with a bare text, such as an address, which is handed on in `data`. Elsewhere such a text is no answer. */
+  bareText?: boolean
   /** The page id that a component expects, and the name it goes by; null sends it empty, undefined leaves it out. */
   page?: string | null
   pageKey?: 'pageId' | 'PAGE_ID'
@@ -42,12 +44,11 @@ export async function request(
 ) {
   const unmask = call.quiet ? undefined : mask()
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
-  // A proxy's own page is no answer, whatever status it comes with.
-  if (!back || /^\s*</.test(back.text)) return explain()
+  const answer = back && parse(back.text, call.bareText)
+  if (!answer) return explain()
 
-  const answer = parse(back.text)
   const code = Number(answer.code)
-  const refused = !call.frank && (code === 1 || code === 3)
+  const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
   if (code !== 1 && back.status !== 200) return explain(answer.message)
   // A late answer to the last session must not end the next one.
   if (code === 2) return void (success && session === sessionText() && toLogin())
@@ -90,18 +91,29 @@ const entries = (record: Row) =>
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
 
-/** A few operations answer a bare list or a bare address: the list is handed on as it is, the address as text in "data". */
-function parse(text: string): Answer {
+/** Whatever the operation, such an answer is no success. */
+export const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
+
+/** An empty body, cut-off JSON or a proxy's own page gives nothing, whatever status it comes with. A bare list is handed on as it is. */
+function parse(text: string, bareText?: boolean): Answer | undefined {
+  let answer: unknown = text
   try {
-    const answer = JSON.parse(text)
-    if (answer !== null && typeof answer === 'object') return answer
-    return { data: answer ?? undefined }
+    answer = JSON.parse(text, withoutNull)
   } catch {
-    return { data: text }
+    if (/^\s*[<{[]/.test(text)) return
   }
+  if (typeof answer === 'object') return answer
+  if (bareText && String(answer ?? '').trim()) return { data: answer }
 }
 
+/** The server writes `null` for whatever is empty. Screens meet a missing value in its place, and no hole in a list. */
+const withoutNull = (_: string, value: unknown) => (Array.isArray(value) ? value.filter(each => each !== undefined) : (value ?? undefined))
+
 const ENDED = '父对象不存在或为空：[user] '
+
+let telling: Promise<unknown> = Promise.resolve()
+/** Ends when the last refusal is on the screen. Until then a button must rest: nothing tells the user yet how the first tap ended. */
+export const explained = () => telling
 
 /** Shows why the server refused, without its error number. */
 export function explain(message?: unknown) {
@@ -110,7 +122,7 @@ export function explain(message?: unknown) {
     return void setTimeout(toLogin, 1500)
   }
   const text = String(message ?? '').split('错误代码：')[0]
-  setTimeout(() => say(text || '请求超时，请稍候重试'), 1500)
+  telling = new Promise(resolve => setTimeout(() => resolve(say(text || '请求超时，请稍候重试')), 1500))
 }
 
 const LOGIN: PagePath = '/pages/index/login/login'

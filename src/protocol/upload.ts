@@ -1,8 +1,8 @@
 /** One file up to the platform's file service. */
-import { config } from '../config'
-import { send } from '../phone/http'
-import { mask, say } from '../phone/messages'
-import { sessionText } from '../session/text'
+import { config } from '@/config'
+import { send } from '@/phone/http'
+import { mask, say } from '@/phone/messages'
+import { sessionText } from '@/session/text'
 import { toLogin, type Row } from './request'
 
 /** Gives the service's record of the file (fileExtName, fileOrgName, fileNewName, fileFullPath, fileUrl), or nothing after a failure. */

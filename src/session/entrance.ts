@@ -1,6 +1,6 @@
 /** Every way in and out of a session ends here. */
-import { remove, write, type StoreKey } from '../phone/store'
-import type { Row } from '../protocol/request'
+import { remove, write, type StoreKey } from '@/phone/store'
+import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
 

@@ -1,9 +1,9 @@
 /** The logged-in user, as the login sent them, and what they may do. */
-import { top } from '../navigation'
-import { read } from '../phone/store'
-import { say } from '../phone/messages'
-import { common } from '../protocol/common'
-import { toLogin, type Row } from '../protocol/request'
+import { top } from '@/navigation'
+import { read } from '@/phone/store'
+import { say } from '@/phone/messages'
+import { common } from '@/protocol/common'
+import { toLogin, type Row } from '@/protocol/request'
 
 export interface Leaf extends Row {
   mkId?: string

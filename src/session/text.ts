@@ -1,6 +1,6 @@
 /** The session text: a cookie's name and value, made of the system's id, the user's id and the token. Only this file writes or cuts it. */
-import { config } from '../config'
-import { read, write } from '../phone/store'
+import { config } from '@/config'
+import { read, write } from '@/phone/store'
 
 export type System = 'client' | 'manage'
 

@@ -7,7 +7,7 @@ import { Directory, Filesystem } from '@capacitor/filesystem'
 import { FileViewer } from '@capacitor/file-viewer'
 import { Preferences } from '@capacitor/preferences'
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin'
-import { config } from '../config'
+import { config } from '@/config'
 
 const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 

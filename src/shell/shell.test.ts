@@ -2,9 +2,9 @@
 /** What leaves the phone, as its plug-in for requests is told to send it. */
 import { readFileSync } from 'node:fs'
 import { beforeAll, expect, test } from 'vitest'
-import { config } from '../config'
-import { startPhone } from '../phone'
-import { picture, send } from '../phone/http'
+import { config } from '@/config'
+import { startPhone } from '@/phone'
+import { picture, send } from '@/phone/http'
 
 const asked: any[] = []
 beforeAll(async () => {

@@ -1,6 +1,12 @@
 /** The widget library with its style, and ours after it. Screens import widgets from here, so that the order of the styles holds. */
 import 'vant/lib/index.css'
-import './style.css'
+import './tokens.css'
+import './page/page.css'
+import './record/record.css'
+import './list/list.css'
+import './form/form.css'
+import './sheets/sheets.css'
+import './media/media.css'
 export {
   Badge,
   Calendar,

@@ -1,7 +1,7 @@
 /** How the goods of an order's deliveries travel: by lorry to the port, through it, and on by ship. What was signed for has arrived. */
 import type { Row } from '../records'
 import { fields } from '../seeds'
-import { sayAll } from '../words'
+import { sayAll } from '../dictionaries'
 
 const has = (bill: Row) => bill.STATUS === 1
 const percent = (share: number) => `${Math.round(share * 10000) / 100}%`

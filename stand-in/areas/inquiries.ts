@@ -9,7 +9,7 @@ import { list, open, pageOf, put, step, type Area, type Operation } from '../ope
 import { company, type User } from '../people'
 import { kind, refuse, type Row } from '../records'
 import { day, rows, soon } from '../seeds'
-import { dictionaries } from '../words'
+import { dictionaries } from '../dictionaries'
 
 const stages = dictionaries.get('trade/询价场次状态')!
 

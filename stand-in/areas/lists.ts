@@ -4,7 +4,7 @@ import { open, paged, put, type Area, type Operation } from '../operations'
 import { account, company } from '../people'
 import { ports, regions, stations, warehouses, type Region } from '../places'
 import { refuse, type Row } from '../records'
-import { dictionaries, parse, systems } from '../words'
+import { dictionaries, parse, systems } from '../dictionaries'
 
 /** Rows with a code and a name; a form reads further columns of some lists, and a filter compares the columns that it names. */
 type List = () => Row[]

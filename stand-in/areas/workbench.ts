@@ -5,7 +5,7 @@
 import { list, pageOf, type Area, type Operation } from '../operations'
 import type { User } from '../people'
 import { take, type Kind, type Row } from '../records'
-import { dictionaries } from '../words'
+import { dictionaries } from '../dictionaries'
 import { change, contract, deals } from './contracts'
 import { invoice, payment, settlement, total } from './orders'
 import { unpaid } from './payments'

@@ -1,5 +1,5 @@
 /** Where the operator's own services lie that only the account screens lead to. Each can be set at build time. */
-import { config } from '../../config'
+import { config } from '@/config'
 
 const env = import.meta.env ?? {}
 

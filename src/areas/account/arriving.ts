@@ -1,10 +1,10 @@
 /** What follows every login. */
-import { HOME, relaunch, type PagePath } from '../../navigation'
-import { say } from '../../phone/messages'
-import { write } from '../../phone/store'
-import type { User } from '../../session'
-import { enter } from '../../session/entrance'
-import type { System } from '../../session/text'
+import { HOME, relaunch, type PagePath } from '@/navigation'
+import { say } from '@/phone/messages'
+import { write } from '@/phone/store'
+import type { User } from '@/session'
+import { enter } from '@/session/entrance'
+import type { System } from '@/session/text'
 
 /** Only a password opens the management side; whoever comes in another way is a member, whatever was chosen before. */
 export function arrive(user: User | undefined, system: System = 'client', next: PagePath = HOME) {

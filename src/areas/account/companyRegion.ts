@@ -1,4 +1,4 @@
-import { levels, region } from '../../ui'
+import { levels, region } from '@/ui'
 
 /** Where a company lies: the names joined under the key, and each level under the names that the server gives it. */
 export const companyRegion = (key: string) =>

@@ -1,10 +1,10 @@
 /** The ways out of an account, the same wherever they are offered. */
-import { config } from '../../config'
-import { top } from '../../navigation'
-import { common } from '../../protocol/common'
-import { toLogin } from '../../protocol/request'
-import { leave } from '../../session/entrance'
-import { sure, tell } from '../../ui'
+import { config } from '@/config'
+import { top } from '@/navigation'
+import { common } from '@/protocol/common'
+import { toLogin } from '@/protocol/request'
+import { leave } from '@/session/entrance'
+import { sure, tell } from '@/ui'
 
 /** The phone forgets its user only when the server has ended the session. */
 export async function logOut() {

@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/index/login/login': page('登录', () => import('./Login.vue')),

@@ -1,8 +1,8 @@
 /** What a new password must be, when its field is left and again when it is sent. */
-import { noSpaceValidator } from '../../checks'
-import { say } from '../../phone/messages'
-import type { Row } from '../../ui'
-import { refused } from '../../ui/acting'
+import { noSpaceValidator } from '@/checks'
+import { say } from '@/phone/messages'
+import type { Row } from '@/ui'
+import { refused } from '@/ui/page/acting'
 
 /** A password that won't do goes from its field. */
 export function leavePassword(row: Row, key: string) {

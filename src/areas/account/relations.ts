@@ -1,5 +1,5 @@
 /** A company's business relations: codes joined by commas, of which three have a box in the forms. */
-import type { Choice } from '../../ui'
+import type { Choice } from '@/ui'
 
 /** Only financing is the company's own choice. */
 export const relations: Choice[] = [

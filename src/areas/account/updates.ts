@@ -1,7 +1,7 @@
 /** Asks whether there is a newer version, and offers it. */
-import { device } from '../../phone/device'
-import { common } from '../../protocol/common'
-import { sheet } from '../../ui'
+import { device } from '@/phone/device'
+import { common } from '@/protocol/common'
+import { sheet } from '@/ui'
 import { environment, market } from './addresses'
 import UpdateSheet from './UpdateSheet.vue'
 import { isNewer } from './versions'

@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 const buyer = { props: { side: 'buyer' } }
 const seller = { props: { side: 'seller' } }

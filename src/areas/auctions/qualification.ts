@@ -1,10 +1,10 @@
 /** Signing up for a session that asks who the bidder is. */
 import { reactive } from 'vue'
-import { trim } from '../../checks'
-import { goods } from '../../protocol/goods'
-import { explain } from '../../protocol/request'
-import { files, is, sheet, telephone, text, type Action, type Row } from '../../ui'
-import FormSheet from '../../ui/trade/FormSheet.vue'
+import { trim } from '@/checks'
+import { goods } from '@/protocol/goods'
+import { explain } from '@/protocol/request'
+import { files, is, sheet, telephone, text, type Action, type Row } from '@/ui'
+import FormSheet from '@/ui/sheets/FormSheet.vue'
 
 const fields = [
   text('联系人', 'contactPerson', { must: true, max: 20, clean: trim }),

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { Row } from '../../ui/words'
+import type { Row } from '@/ui/screen'
 import type { Side } from './places'
 import { asksFirst, beaten, bidOf, missing, offersFor, onSteps, question, standing, withinWeight } from './rules'
 

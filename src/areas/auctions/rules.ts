@@ -1,9 +1,9 @@
 /** The rules of bidding: what is suggested, which prices are possible, what a bid says and what speaks against it. */
 import Big from 'big.js'
-import { isNull } from '../../checks'
-import { exact, number, precise } from '../../format'
-import { is } from '../../ui/fields'
-import type { Row } from '../../ui/words'
+import { isNull } from '@/checks'
+import { exact, number, precise } from '@/format'
+import { is } from '@/ui/form/fields'
+import type { Row } from '@/ui/screen'
 import type { Side } from './places'
 
 /**

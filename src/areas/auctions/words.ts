@@ -1,5 +1,5 @@
 /** What an auction's words are on each side. */
-import type { Row } from '../../ui/words'
+import type { Row } from '@/ui/screen'
 import type { Side } from './places'
 import { hasNoStart, startPrice } from './rules'
 

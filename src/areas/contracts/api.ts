@@ -1,4 +1,4 @@
-import { call, client } from '../../protocol/client'
+import { call, client } from '@/protocol/client'
 
 const { beanCache } = client({ beanCache: call('com.quorin.basic.cache.beanCache', { quiet: true }) })
 

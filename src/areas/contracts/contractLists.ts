@@ -1,8 +1,8 @@
 /** What tells the three lists of contracts apart: those on their way to taking effect, their changes, and all of a company's contracts. */
-import { formatTimeYMD } from '../../format'
-import { codes } from '../../protocol/lists'
-import { seller, transactionSynergy as buyer } from '../../protocol/trade'
-import { dates, pick, text, type Field, type Line, type Operation } from '../../ui'
+import { formatTimeYMD } from '@/format'
+import { codes } from '@/protocol/lists'
+import { seller, transactionSynergy as buyer } from '@/protocol/trade'
+import { dates, pick, text, type Field, type Line, type Operation } from '@/ui'
 
 export interface ContractList {
   /** What each side asks, and under which type its files are kept. */
@@ -11,7 +11,7 @@ export interface ContractList {
   /** The numbers of which a part is enough. */
   numbers: string[]
   filters: Field[]
-  lit: 'all' | string[]
+  highlightOn: 'all' | string[]
   /** Below the key numbers; the other company and the link to the files are the list's own. */
   lines: (company: Line, files: Line) => Line[]
   /** Offers confirming and sealing. */
@@ -27,7 +27,7 @@ const settlement: Line = { label: '结算方式', value: 'DD_TYPE_DELIVERYSTR' }
 const common = {
   numbers: ['SCONTRACT_OTHERCODE', 'ORDER_BILLCODE', 'SCONTRACT_BILLCODE'],
   filters: [text('合同号', 'SCONTRACT_OTHERCODE'), text('对方合同号', 'SCONTRACT_BILLCODE'), state('盖章状态')],
-  lit: ['ORDER_BILLCODE', 'SCONTRACT_BILLCODE', 'SEAL_STATE'],
+  highlightOn: ['ORDER_BILLCODE', 'SCONTRACT_BILLCODE', 'SEAL_STATE'],
 }
 
 export const lists = {
@@ -48,7 +48,7 @@ export const lists = {
       state('合同状态'),
       dates('变更日期', 'SCONTRACT_DATE'),
     ],
-    lit: 'all',
+    highlightOn: 'all',
     lines: (company, files) => [
       { label: '变更合同号', value: 'SCONTRACT_BILLCODE' },
       { label: '对方合同号', value: 'SCONTRACT_BILLCODEOLD' },

@@ -1,9 +1,9 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 const pending = () => import('./PendingContracts.vue')
 const list = () => import('./ContractList.vue')
 const form = () => import('./ContractForm.vue')
-const signing = () => import('../../ui/trade/SigningPage.vue')
+const signing = () => import('@/shared/trade/SigningPage.vue')
 
 const buyer = { side: 'buyer' }
 const seller = { side: 'seller' }

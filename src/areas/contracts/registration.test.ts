@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Operation, Row } from '../../protocol/request'
+import type { Operation, Row } from '@/protocol/request'
 import { prepareContract } from './registration'
 
 test('the filled terms are stored before the form is asked for, and a refusal ends it there', async () => {

@@ -1,5 +1,5 @@
 /** What the server is asked before a contract can be registered: the deal's terms go back filled in, then it offers sources and templates. */
-import type { Operation, Row } from '../../protocol/request'
+import type { Operation, Row } from '@/protocol/request'
 import { findWarehouse } from './api'
 import { termGetDiffText, termGetVarValue } from './terms'
 

@@ -2,8 +2,8 @@
  * A contract's terms come as texts with placeholders for what was traded, "#{GOODS_WEIGHT}", and with two small functions: a product,
  * "${#{GOODS_WEIGHT}*#{GOODS_PRICE}}", and a day, "${qUtil.formatDate('#{SALE_DATE}')}".
  */
-import { accMul, formatDate, formatTimeYMD } from '../../format'
-import type { Row } from '../../protocol/request'
+import { accMul, formatDate, formatTimeYMD } from '@/format'
+import type { Row } from '@/protocol/request'
 import type { Warehouse } from './api'
 
 type FindWarehouse = (code: string) => Promise<Warehouse | undefined>

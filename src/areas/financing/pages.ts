@@ -1,4 +1,6 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
+
+const audits = () => import('@/shared/finance/AuditList.vue')
 
 export const pages = {
   '/pages/apps/supply/financing/finance/index': page('金融服务', undefined, { refresh: true }),
@@ -6,7 +8,6 @@ export const pages = {
   '/pages/apps/supply/financing/finance/add': page('融资意向'),
   '/pages/apps/supply/financing/finance/webview': page(''),
   '/pages/apps/supply/financing/lendrecord/index': page('放款记录', undefined, { refresh: true }),
-  '/pages/apps/supply/financing/riskwarn/index': page('风险预警', undefined, { refresh: true }),
   '/pages/apps/supply/financing/project/index': page('融资项目跟踪', undefined, { refresh: true }),
   '/pages/apps/supply/financing/project/indexZj': page('融资审核-资金方', undefined, { refresh: true }),
   '/pages/apps/supply/financing/project/detail': page('融资项目跟踪详情'),
@@ -14,7 +15,14 @@ export const pages = {
   '/pages/apps/supply/financing/project/sign': page('签章'),
   '/pages/apps/supply/financing/scfApply/index': page('融资申请', undefined, { refresh: true }),
   '/pages/apps/supply/financing/scfApply/add': page('新增融资申请'),
-  '/pages/apps/supply/financing/scfApply/addPrepay': page('新增融资申请'),
   '/pages/apps/supply/financing/scfApply/sign': page('签章'),
   '/pages/apps/supply/financing/scfApply/detail': page('融资申请详情'),
+  '/pages/apps/regulator/project/track/index': page('融资项目跟踪', undefined, { refresh: true }),
+  '/pages/apps/regulator/project/track/detail': page('详情'),
+  '/pages/apps/regulator/project/risk/index': page('风险评估', undefined, { refresh: true }),
+  '/pages/apps/regulator/project/risk/detail': page('详情'),
+  '/pages/apps/regulator/apply/audit/index': page('融资申请审核', undefined, { refresh: true }),
+  '/pages/apps/regulator/apply/audit/detail': page('详情'),
+  '/pages/apps/storager/assess/audit/index': page('融资审核', audits, { refresh: true, props: { kind: 'assessment' } }),
+  '/pages/apps/storager/assess/audit/detail': page('详情'),
 }

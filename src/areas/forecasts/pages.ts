@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/portOperations/businessManagement/portGatheringList': page('港口作业预报列表', undefined, { refresh: true }),

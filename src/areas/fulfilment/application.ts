@@ -1,9 +1,9 @@
 /** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
 import { reactive } from 'vue'
-import { trim } from '../../checks'
-import { codes } from '../../protocol/lists'
-import { area, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '../../ui'
-import { total } from '../../ui/trade'
+import { trim } from '@/checks'
+import { codes } from '@/protocol/lists'
+import { textarea, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
+import { total } from '@/shared/trade'
 
 /** A contract's row, as the server wants it when it prepares an application. */
 export const askedFor = (contract: Row) =>
@@ -57,8 +57,8 @@ export const terms: (Line | Field)[] = [
   telephone('联系电话', 'DATAS_DRIVERPHONE', { when: isPickedUp }),
   text('车牌号', 'DATAS_CARNUM', { max: 10, clean: trim, when: isPickedUp }),
   place('收货地址', 'address', 'AREA'),
-  area('详细地址', 'ADDR', { max: 50 }),
-  area('备注', 'REMARK'),
+  textarea('详细地址', 'ADDR', { max: 50 }),
+  textarea('备注', 'REMARK'),
   { label: '预提数量', value: applied, empty: '' },
 ]
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { is, type Operation, type Row } from '../../ui'
+import { is, type Operation, type Row } from '@/ui'
 
 /** A bill and its lines, empty until the server has sent them. */
 export function loadBill(ask: Operation, record: Row) {

@@ -1,12 +1,12 @@
 /** What tells the five lists of deliveries apart: applied for, announced, sent as each side sees it, arrived. */
 import { h } from 'vue'
-import { amountFormat, exact, formatTimeYMD, type Tone } from '../../format'
-import { open, type PagePath } from '../../navigation'
-import { codes } from '../../protocol/lists'
-import { seller, transactionSynergy as buyer } from '../../protocol/trade'
-import { user } from '../../session'
-import { dates, is, like, pick, text, type Action, type Field, type Format, type Line, type Operation, type Row } from '../../ui'
-import { showPapers, weighed } from '../../ui/trade'
+import { amountFormat, exact, formatTimeYMD, type Tone } from '@/format'
+import { open, type PagePath } from '@/navigation'
+import { codes } from '@/protocol/lists'
+import { seller, transactionSynergy as buyer } from '@/protocol/trade'
+import { user } from '@/session'
+import { dates, is, like, pick, text, type Action, type Field, type Format, type Line, type Operation, type Row } from '@/ui'
+import { showPapers, weighed } from '@/shared/trade'
 import { filedAs } from './papers'
 import { dealTone } from './tones'
 
@@ -17,7 +17,7 @@ export interface DeliveryList {
   query: () => Row
   search: [key: string, hint: string]
   filters: Field[]
-  lit?: string[]
+  highlightOn?: string[]
   head: string
   state?: { words: string; tone: (row: Row) => Tone }
   lines: Line[]
@@ -86,7 +86,7 @@ export const lists = {
       pick('处理状态', ['PROCESS_STATUS_NAME', 'PROCESS_STATUS'], codes.prosStatus),
       dates('发货日期', 'DELIVERY_DATE'),
     ],
-    lit: ['ORDER_BILLCODE', 'CONTRACT_BILLCODE', 'PROCESS_STATUS', '_DELIVERY_DATE_DATE_START_', '_DELIVERY_DATE_DATE_END_'],
+    highlightOn: ['ORDER_BILLCODE', 'CONTRACT_BILLCODE', 'PROCESS_STATUS', '_DELIVERY_DATE_DATE_START_', '_DELIVERY_DATE_DATE_END_'],
     head: 'DELIVERY_BILLCODE',
     state: { words: 'PROCESS_STATUS_NAME', tone: ({ PROCESS_STATUS }) => (is(PROCESS_STATUS, 10) ? 'done' : 'waiting') },
     lines: [

@@ -1,7 +1,7 @@
 /** The goods of an order, as the forms that deliver them tell them. */
-import { number, yuan } from '../../format'
-import type { Format, Line } from '../../ui'
-import { weighed } from '../../ui/trade'
+import { number, yuan } from '@/format'
+import type { Format, Line } from '@/ui'
+import { weighed } from '@/shared/trade'
 
 /** Quantities in stock. */
 export const sixDecimals: Format = weight => number(weight, 6)

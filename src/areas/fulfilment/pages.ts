@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/buyerPay/payPendingList': page('待付款', () => import('./PayableContracts.vue'), { refresh: true }),
@@ -59,7 +59,7 @@ export const pages = {
     refresh: true,
     props: { which: 'sent' },
   }),
-  '/pages/apps/sellerDelivery/deliverySign': page('附件签章', () => import('../../ui/trade/SigningPage.vue')),
+  '/pages/apps/sellerDelivery/deliverySign': page('附件签章', () => import('@/shared/trade/SigningPage.vue')),
   '/pages/apps/sellerDelivery/deliveryRecords': page('到货记录', () => import('./DeliveryList.vue'), {
     refresh: true,
     props: { which: 'arrivals' },

@@ -1,4 +1,4 @@
-import type { Filed } from '../../ui/trade'
+import type { Filed } from '@/shared/trade'
 
 /** A delivery's number tells what kind of bill its papers belong to; the first mark that it holds counts. */
 const KINDS = { CGFH: 'BT1140', ZFTD: 'BT1148', XHTD: 'BT1147' }

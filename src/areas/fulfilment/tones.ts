@@ -1,5 +1,5 @@
-import { toneOf, type Tone } from '../../format'
-import type { Row } from '../../ui'
+import { toneOf, type Tone } from '@/format'
+import type { Row } from '@/ui'
 
 const TONES: Record<string, Tone> = { 5: 'waiting', 10: 'done', 15: 'rejected' }
 /** A buyer's applications and payments, by the code that says how they were handled. */

@@ -1,8 +1,8 @@
 /** How the quantities that a buyer takes from several warehouses are held against stock, order and money. */
 import Big from 'big.js'
-import { exact } from '../../format'
-import type { Problem, Row } from '../../ui'
-import { total } from '../../ui/trade/quantities'
+import { exact } from '@/format'
+import type { Problem, Row } from '@/ui'
+import { total } from '@/shared/trade/quantities'
 
 /** What the chooser hands back: the sum, the money with what was taken before, and the warehouses. */
 export interface Taken {

@@ -1,5 +1,5 @@
 /** The platform's news, and what the workbench asks of the finance service. */
-import { call, client } from '../../protocol/client'
+import { call, client } from '@/protocol/client'
 
 export const helper = client({
   getInformationTitle: call('com.quorin.ec.market.portal.channel.contents.list'),

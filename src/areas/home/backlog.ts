@@ -1,6 +1,6 @@
 /** What waits for regulators and warehouse keepers. Each tile opens its list at the state that is the user's to handle. */
-import type { Row } from '../../protocol/request'
-import { user } from '../../session'
+import type { Row } from '@/protocol/request'
+import { user } from '@/session'
 import type { Tile } from './tiles'
 
 export interface BacklogTile extends Tile {

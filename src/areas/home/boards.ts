@@ -1,6 +1,6 @@
 /** The boards that a search can go through, and where each of them lies. */
-import { open } from '../../navigation'
-import type { Choice } from '../../protocol/lists'
+import { open } from '@/navigation'
+import type { Choice } from '@/protocol/lists'
 
 export const newsBoards: Choice[] = [
   { name: '大宗快报', code: 'kuaibao' },

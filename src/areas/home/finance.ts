@@ -1,6 +1,6 @@
 /** The fixed finance menu of the old finance tab: its own titles in its own order, as far as the user's menus grant them. */
-import { config } from '../../config'
-import type { Menu } from '../../session'
+import { config } from '@/config'
+import type { Menu } from '@/session'
 import { clientMenuTable, type Target } from './menus'
 import { FINANCE, type Group } from './tiles'
 

@@ -2,7 +2,7 @@
  * What the app makes of the menus that the server grants: for each menu its page and its icon. A menu without a row is not offered.
  * Buyer, seller and workbench share the icon of the same work.
  */
-import type { PagePath } from '../../navigation'
+import type { PagePath } from '@/navigation'
 import type * as icons from './icons'
 
 export type Icon = keyof typeof icons

@@ -1,6 +1,6 @@
 /** The platform's news: its channels, and the way to an article. */
-import { open } from '../../navigation'
-import type { Row } from '../../protocol/request'
+import { open } from '@/navigation'
+import type { Row } from '@/protocol/request'
 import { helper } from './api'
 
 /** The channels of the platform's news in the server's order; nothing after a refusal. `source` is the portal that asks. */

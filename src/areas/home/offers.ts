@@ -1,8 +1,8 @@
 /** What the trading portal shows: offers of four sorts, finished trades of four sorts, and how each is read. */
-import { amountFormat, number } from '../../format'
-import { open } from '../../navigation'
-import { common } from '../../protocol/common'
-import { is, type Operation, type Row } from '../../ui'
+import { amountFormat, number } from '@/format'
+import { open } from '@/navigation'
+import { common } from '@/protocol/common'
+import { is, type Operation, type Row } from '@/ui'
 
 /** What PortalRow draws. */
 export interface Entry {
@@ -22,7 +22,7 @@ interface Service {
   more: () => unknown
   entry: (row: Row) => Entry
   /** An auction has no page of its own here: a tap on it leads to all of them. */
-  whole?: boolean
+  opensList?: boolean
 }
 
 const amount = (label: string, row: Row, field: string) => `${label} ${amountFormat(row[field])}${row.GOODS_METERING_UNIT ?? ''}`
@@ -53,7 +53,7 @@ export const services: Service[] = [
     text: '竞卖',
     ask: common.getHomeJingmaiList,
     more: () => open('/pages/apps/buyer/salesHall/salesBiddingList'),
-    whole: true,
+    opensList: true,
     entry: row => ({
       name: row.PARTSNAME_NAME,
       tags: ['竞价'],

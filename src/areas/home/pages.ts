@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/index/indexAll': page('首页', () => import('./HomeTab.vue'), { tab: true, refresh: true }),

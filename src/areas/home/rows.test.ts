@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Operation } from '../../protocol/request'
+import type { Operation } from '@/protocol/request'
 import { useRows } from './rows'
 
 test('rows are those that were asked for last, and a refusal leaves them', async () => {

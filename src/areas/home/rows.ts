@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import type { Operation, Row } from '../../protocol/request'
+import type { Operation, Row } from '@/protocol/request'
 
 /**
  * The rows of a portal's section. They stay until the next answer; one that was overtaken is dropped.

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { menusFor } from '../../../stand-in/menus'
 import { settings } from '../../../stand-in/people'
-import { config } from '../../config'
-import { isPage } from '../../navigation'
+import { config } from '@/config'
+import { table } from '../pages'
 import { badge, getManageBacklogMenu } from './backlog'
 import { financeGroups } from './finance'
 import { managerTabs, memberTabs, parserManageMenu, type Tab } from './tiles'
@@ -31,7 +31,7 @@ test('every menu that the server grants becomes a tile that opens a page', () =>
     memberTabs(menusFor(['DBF'], false)),
     ...['JGF', 'CCF'].flatMap(role => [false, true].map(approves => managerTabs(menusFor([role], approves)))),
   ]
-  expect(tilesOf(all.flat()).filter(({ path }) => !isPage(path))).toEqual([])
+  expect(tilesOf(all.flat()).filter(({ path }) => !(path in table))).toEqual([])
   expect(all.map(tabs => tilesOf(tabs).length).every(Boolean)).toBe(true)
 })
 

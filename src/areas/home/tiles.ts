@@ -1,7 +1,7 @@
 /** Turns the menu tree that the server grants into tabs with groups of tiles. */
-import { config } from '../../config'
-import type { PagePath } from '../../navigation'
-import type { Leaf, Menu } from '../../session'
+import { config } from '@/config'
+import type { PagePath } from '@/navigation'
+import type { Leaf, Menu } from '@/session'
 import { clientMenuTable, manageMenuTable, menuIcon, type Icon } from './menus'
 
 export interface Tile {

@@ -1,8 +1,8 @@
 /** What the listing forms ask, and what must be filled before a listing is saved. */
-import { isNull, setPointNumberSix, setPointNumberThree, trim } from '../../checks'
-import { day } from '../../format'
-import { codes, comps, type Choices } from '../../protocol/lists'
-import { area, date, is, levels, pick, radio, region, text, type Check, type Field, type Of, type Row } from '../../ui'
+import { isNull, setPointNumberSix, setPointNumberThree, trim } from '@/checks'
+import { day } from '@/format'
+import { codes, comps, type Choices } from '@/protocol/lists'
+import { textarea, date, is, levels, pick, radio, region, text, type Check, type Field, type Of, type Row } from '@/ui'
 import type { Kind } from './kinds'
 import { ACCEPTANCE, CASH } from './record'
 
@@ -27,12 +27,12 @@ export function amounts(kind: Kind): Field[] {
     price('GOODS_INPRICE', '商品价格'),
   ]
 }
-export const description = area('商品描述', 'GOODS_DESCRIPTION', { max: 2000, clean: trim })
+export const description = textarea('商品描述', 'GOODS_DESCRIPTION', { max: 2000, clean: trim })
 
 /** A region and the address in it, kept under the server's names. */
 const placeOf = (label: string, key: string, which: 'COMPLETE' | 'DELIVERY'): Field[] => [
   region(label, key, { must, then: levels(...['PROVINCE', 'CITY', 'JURISDICTION', 'STREET'].map(level => `${which}_${level}`)) }),
-  area('详细地址', `${which}_ADDRESS`, { must, max: 50 }),
+  textarea('详细地址', `${which}_ADDRESS`, { must, max: 50 }),
 ]
 const handedOver = placeOf('交割地', 'completeRegion', 'COMPLETE')
 const places: Record<Kind, Field[]> = {
@@ -55,7 +55,7 @@ export const terms = (kind: Kind, payWays: Choices): Field[] => [
   date('截止日期', 'VALID_DATE_END', { must, days: () => ({ from: day(Date.now() + DAY) }), when: lasts(2) }),
   radio('付款方式', ['PAYMENT_WAY_NAME', 'PAYMENT_WAY'], payWays, { must }),
   ...places[kind],
-  area('备注', 'REMARK', { max: 50 }),
+  textarea('备注', 'REMARK', { max: 50 }),
 ]
 
 const needed =

@@ -1,7 +1,7 @@
 /** How inquiries and their goods are written on the lists of both sides. */
-import { isNull } from '../../checks'
-import { formatTimeYMD, moment, number, type Tone } from '../../format'
-import type { Line, Row } from '../../ui'
+import { isNull } from '@/checks'
+import { formatTimeYMD, moment, number, type Tone } from '@/format'
+import type { Line, Row } from '@/ui'
 
 /** An inquiry waits for its start, is open for quotations, or is over. */
 export const stageTone = ({ PRICE_INQUIRY_STATUS, PR_INQUIRY_STATE_CODE: code = PRICE_INQUIRY_STATUS }: Row): Tone | undefined =>

@@ -1,10 +1,10 @@
 /** The documents of an inquiry: what is asked for, and who won. */
-import { open } from '../../navigation'
-import { device } from '../../phone/device'
-import { openFile } from '../../phone/files'
-import { say } from '../../phone/messages'
-import { goods } from '../../protocol/goods'
-import type { Row } from '../../ui'
+import { open } from '@/navigation'
+import { device } from '@/phone/device'
+import { openFile } from '@/phone/files'
+import { say } from '@/phone/messages'
+import { goods } from '@/protocol/goods'
+import type { Row } from '@/ui'
 
 const paths = { notice: 'INQUIRY_NOTICE_PATHURL', wind: 'INQUIRY_RESULT_PATHURL' }
 export type Notice = keyof typeof paths

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { problem } from '../../ui/fields'
+import { problem } from '@/ui/form/fields'
 import { blank, checks, minutesOpen, opened, saved } from './inquiryRecord'
 
 const stored = { PRICE_INQUIRY_ID: '7', PRICE_INQUIRY_BILLCODE: 'XJ7', CONSIGNEE_PROVINCE: '山西省', CONSIGNEE_CITY: '大同市' }

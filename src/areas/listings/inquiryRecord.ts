@@ -1,7 +1,7 @@
 /** An inquiry as its form holds it, and as the server takes it. */
-import { joined, timeToTimestamp } from '../../format'
-import { inEach } from '../../ui/fields'
-import type { Check, Row } from '../../ui/words'
+import { joined, timeToTimestamp } from '@/format'
+import { inEach } from '@/ui/form/fields'
+import type { Check, Row } from '@/ui/screen'
 
 /** How long quotations are taken, in whole minutes; nothing while an end is missing or not after the start. */
 export function minutesOpen({ DATA_PROMOTER_DATE: start, PR_DEN_DATE: end }: Row): number | '' {

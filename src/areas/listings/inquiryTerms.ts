@@ -1,6 +1,6 @@
 /** The terms of an inquiry: filled in by its buyer, read again when the winner is chosen. */
-import { codes } from '../../protocol/lists'
-import { area, dictionary, levels, pick, region, text, ticks, time, type Field, type Line } from '../../ui'
+import { codes } from '@/protocol/lists'
+import { textarea, dictionary, levels, pick, region, text, ticks, time, type Field, type Line } from '@/ui'
 import { PLACE, minutesOpen } from './inquiryRecord'
 
 const must = true
@@ -30,6 +30,6 @@ export function useTerms(): (Line | Field)[] {
       then: levels(...PLACE),
     }),
     text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50 }),
-    area('备注', 'PR_INQUIRY_REMARK', { max: 200 }),
+    textarea('备注', 'PR_INQUIRY_REMARK', { max: 200 }),
   ]
 }

@@ -1,5 +1,5 @@
 /** What a company puts on the market: spot goods, a whole warehouse receipt, or a request for goods that it wants to buy. */
-import { seller, transactionSynergy } from '../../protocol/trade'
+import { seller, transactionSynergy } from '@/protocol/trade'
 
 const goods = { margin: ['HANG_SOURCE', 'GOODS_INPRICE', 'GOODS_WEIGHT'] }
 

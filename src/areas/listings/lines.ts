@@ -1,8 +1,8 @@
 /** How listings, and the receipts behind some of them, are written on cards, details and forms. */
-import { isNull } from '../../checks'
-import { amountFormat, attributes, followed, formatTimeYMD, money, quantity, unit, yesNo, yuan } from '../../format'
-import type { Line, Row } from '../../ui'
-import { storedGoods } from '../../ui/trade/storedGoods'
+import { isNull } from '@/checks'
+import { amountFormat, attributes, followed, formatTimeYMD, money, quantity, unit, yesNo, yuan } from '@/format'
+import type { Line, Row } from '@/ui'
+import { storedGoods } from '@/shared/trade/storedGoods'
 
 const PARTS = ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET', 'ADDRESS']
 /** Where the goods are handed over (COMPLETE) or lie (DELIVERY). */

@@ -1,6 +1,6 @@
-import { top } from '../../navigation'
-import { seller } from '../../protocol/trade'
-import { is, sure, type Row } from '../../ui'
+import { top } from '@/navigation'
+import { seller } from '@/protocol/trade'
+import { is, sure, type Row } from '@/ui'
 import { kinds, type Kind } from './kinds'
 
 /**

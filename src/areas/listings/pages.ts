@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/buyer/salesHall/inqueryList': page('采购询价', () => import('./InquiryHall.vue'), { refresh: true }),

@@ -1,6 +1,6 @@
 /** What a supplier offers for an inquiry: by unit price, by amount, or at the price that the buyer has fixed. */
-import { exact, precise, timeToTimestamp } from '../../format'
-import type { Row } from '../../format/row'
+import { exact, precise, timeToTimestamp } from '@/format'
+import type { Row } from '@/format/row'
 
 export const isFixed = ({ QUOTATION_TYPE }: Row) => QUOTATION_TYPE === '按固定价'
 /** Where the inquiry doesn't say which of the two is typed, either may be. */

@@ -1,5 +1,5 @@
-import type { Row } from '../../format/row'
-import { user } from '../../session'
+import type { Row } from '@/format/row'
+import { user } from '@/session'
 import { follow, type Typed } from './quotation'
 
 /** By user and inquiry; each line's number leads to the field that was typed into, and its text. */

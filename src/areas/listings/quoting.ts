@@ -1,10 +1,10 @@
 /** The way into the quotation form. */
-import { open, top } from '../../navigation'
-import { say } from '../../phone/messages'
-import { seller } from '../../protocol/trade'
-import { requireUser } from '../../session'
-import { refusals, roles } from '../../session/roles'
-import { accepted, type Row } from '../../ui'
+import { open, top } from '@/navigation'
+import { say } from '@/phone/messages'
+import { seller } from '@/protocol/trade'
+import { requireUser } from '@/session'
+import { refusals, roles } from '@/session/roles'
+import { onCodeZero, type Row } from '@/ui'
 
 /** Where a quotation began, and where the form leads back to. */
 export const origins = {
@@ -22,5 +22,5 @@ export async function quote({ PRICE_INQUIRY_BILLCODE, DATA_PROMOTER_DATE, PR_DEN
   // Whoever has gone elsewhere in the meantime is left there.
   const enter = () => top.value === list && open('/pages/apps/buyer/salesHall/inqueryDetail', { code: PRICE_INQUIRY_BILLCODE, retype })
   if (!retype) return enter()
-  await seller.getInquiryPageCheckPrice({ DATA_PROMOTER_DATE, PR_DEN_DATE, PRICE_INQUIRY_BILLCODE }, accepted(enter))
+  await seller.getInquiryPageCheckPrice({ DATA_PROMOTER_DATE, PR_DEN_DATE, PRICE_INQUIRY_BILLCODE }, onCodeZero(enter))
 }

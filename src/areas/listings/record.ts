@@ -1,8 +1,8 @@
 /** A listing as its form holds it, and as the server takes it. */
-import { isNull } from '../../checks'
-import { attributes, formatTimeYMD } from '../../format'
-import { is } from '../../ui/fields'
-import type { Row } from '../../ui/words'
+import { isNull } from '@/checks'
+import { attributes, formatTimeYMD } from '@/format'
+import { is } from '@/ui/form/fields'
+import type { Row } from '@/ui/screen'
 import { place } from './lines'
 import type { Kind } from './kinds'
 

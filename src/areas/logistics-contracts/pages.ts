@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/multipleOperations/contractManagement/contractList': page('合同登记', undefined, { refresh: true }),

@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/multipleOperations/multipleIndex': page('多式联运下单首页', undefined, { refresh: true }),

@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/portOperations/portIndex': page('临澄能源港口作业', undefined, { refresh: true }),

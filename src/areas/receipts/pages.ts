@@ -1,4 +1,6 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
+
+const audits = () => import('@/shared/finance/AuditList.vue')
 
 export const pages = {
   '/pages/apps/supply/financing/inventory/index': page('库存查询', undefined, { refresh: true }),
@@ -19,4 +21,18 @@ export const pages = {
   '/pages/apps/supply/financing/receiptCancel/detail': page('仓单详情'),
   '/pages/apps/supply/financing/transferRecord/index': page('仓单转让记录', undefined, { refresh: true }),
   '/pages/apps/supply/financing/transferRecord/detail': page('仓单转让详情'),
+  '/pages/apps/regulator/assets/receipt/index': page('仓单追踪', undefined, { refresh: true }),
+  '/pages/apps/regulator/assets/receipt/detail': page('仓单详情'),
+  '/pages/apps/regulator/assets/pledge/index': page('质押库存查询', undefined, { refresh: true }),
+  '/pages/apps/regulator/assets/pledge/video': page(''),
+  '/pages/apps/storager/receipt/manage/index': page('仓单管理', undefined, { refresh: true }),
+  '/pages/apps/storager/receipt/manage/detail': page('仓单详情'),
+  '/pages/apps/storager/receipt/transferRecord/index': page('仓单转让记录', undefined, { refresh: true }),
+  '/pages/apps/storager/receipt/transferRecord/detail': page('仓单转让详情'),
+  '/pages/apps/storager/receipt/apply/index': page('仓单申请审核', audits, { refresh: true, props: { kind: 'application' } }),
+  '/pages/apps/storager/receipt/apply/detail': page('详情'),
+  '/pages/apps/storager/receipt/split/index': page('仓单拆分审核', audits, { refresh: true, props: { kind: 'split' } }),
+  '/pages/apps/storager/receipt/split/detail': page('拆分详情'),
+  '/pages/apps/storager/receipt/cancel/index': page('仓单注销审核', audits, { refresh: true, props: { kind: 'cancellation' } }),
+  '/pages/apps/storager/receipt/cancel/detail': page('详情'),
 }

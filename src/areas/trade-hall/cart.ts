@@ -1,8 +1,8 @@
 /** The cart: rows grouped by intent order, and which of them are chosen, in the order in which they were. */
 import { reactive } from 'vue'
-import { isNull } from '../../checks'
-import { accAdd, accMul, goodsName } from '../../format'
-import type { Row } from '../../format/row'
+import { isNull } from '@/checks'
+import { accAdd, accMul, goodsName } from '@/format'
+import type { Row } from '@/format/row'
 
 export interface Goods extends Row {
   /** The quantity that is edited; GOODS_WEIGHT is the one that came. */

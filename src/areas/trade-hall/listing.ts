@@ -1,7 +1,7 @@
 /** What the halls, the cart and the orders know of a listing: its side, its place, how much of it may be ordered. */
-import { isEmpty, isNull } from '../../checks'
-import { joined } from '../../format'
-import type { Row } from '../../format/row'
+import { isEmpty, isNull } from '@/checks'
+import { joined } from '@/format'
+import type { Row } from '@/format/row'
 
 /** Goods on sale are bought, requests are supplied. */
 export function sideOf({ HANG_TYPE, DATA_SOURCE }: Row): 'buying' | 'supplying' | undefined {

@@ -1,8 +1,8 @@
 /** How an order's logistics are carried out: its nodes, the legs of one, waybills and port work. */
 import { IconCrane, IconShip, IconTruck } from '@tabler/icons-vue'
 import type { Component } from 'vue'
-import { formatTimeYMD, quantity, joined } from '../../format'
-import type { Line, Row } from '../../ui'
+import { formatTimeYMD, quantity, joined } from '@/format'
+import type { Line, Row } from '@/ui'
 
 export interface Node {
   text: string

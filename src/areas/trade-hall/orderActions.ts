@@ -1,11 +1,11 @@
 /** What can be done from an order's detail: its contract, its payment, its deliveries, its settlements. */
-import { isNull } from '../../checks'
-import { exact } from '../../format'
-import { open, top } from '../../navigation'
-import { say } from '../../phone/messages'
-import { transactionSynergy } from '../../protocol/trade'
-import { is, type Action, type Row } from '../../ui'
-import { confirmContract } from '../../ui/trade'
+import { isNull } from '@/checks'
+import { exact } from '@/format'
+import { open, top } from '@/navigation'
+import { say } from '@/phone/messages'
+import { transactionSynergy } from '@/protocol/trade'
+import { is, type Action, type Row } from '@/ui'
+import { confirmContract } from '@/shared/trade'
 import { sides } from './orderSides'
 import type { Side } from './orderSteps'
 

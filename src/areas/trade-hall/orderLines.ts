@@ -1,6 +1,6 @@
 /** What the sections of an order say. Both sides read the same bills, which the server names differently for each of them. */
 import { h } from 'vue'
-import { isNull } from '../../checks'
+import { isNull } from '@/checks'
 import {
   exact,
   formatTimeYMD,
@@ -14,9 +14,9 @@ import {
   unit,
   yesNo,
   yuan,
-} from '../../format'
-import { is, type Format, type Line, type Row } from '../../ui'
-import { weighed } from '../../ui/trade'
+} from '@/format'
+import { is, type Format, type Line, type Row } from '@/ui'
+import { weighed } from '@/shared/trade'
 
 const isAuction = (order: Row) => is(order.BILL_SOURCE, 4)
 const differ = (one: unknown, other: unknown) => !exact(one).eq(exact(other))

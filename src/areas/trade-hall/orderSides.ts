@@ -1,6 +1,6 @@
 /** Where the buyer and the seller of an order differ: what they ask for, under which names their bills come, and which screens they open. */
-import type { PagePath } from '../../navigation'
-import type { Line } from '../../ui'
+import type { PagePath } from '@/navigation'
+import type { Line } from '@/ui'
 import { arrival, banked, delivery, moved, paid, received, signedDelivery } from './orderLines'
 import type { Side } from './orderSteps'
 

@@ -1,6 +1,6 @@
 /** How far an order has come: its steps, each with the share that is done. */
-import { accAdd, precise } from '../../format'
-import type { Row } from '../../ui'
+import { accAdd, precise } from '@/format'
+import type { Row } from '@/ui'
 
 export type Side = 'buyer' | 'seller'
 

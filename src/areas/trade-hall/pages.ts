@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/buyer/salesHall/salesHallList': page('挂牌销售', () => import('./TradeHall.vue'), {

@@ -1,6 +1,6 @@
 /** The record that places an order, and the question about its deposit. */
-import { accAdd, accDiv, accMul, number } from '../../format'
-import type { Row } from '../../format/row'
+import { accAdd, accDiv, accMul, number } from '@/format'
+import type { Row } from '@/format/row'
 import { isReceipt, sideOf } from './listing'
 
 /** What the server told before the order: the side, the goods, the sums and the counterpart. */

@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 export const pages = {
   '/pages/apps/multipleOperations/evaluationManagement/evaluationList': page('评价管理', undefined, { refresh: true }),

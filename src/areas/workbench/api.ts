@@ -1,4 +1,4 @@
-import { call, client, post } from '../../protocol/client'
+import { call, client, post } from '@/protocol/client'
 
 /** The worklists of a company over all of its business: bought, sold, carried and handled in ports. */
 export const customer = client({

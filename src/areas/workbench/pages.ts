@@ -1,4 +1,4 @@
-import { page } from '../../navigation/table'
+import { page } from '@/navigation/routes'
 
 const list = (title: string, which: string) => page(title, () => import('./WorkList.vue'), { refresh: true, props: { which } })
 

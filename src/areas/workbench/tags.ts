@@ -1,7 +1,7 @@
 /** The colours of kinds and flags. A table may name a usual colour for all that it doesn't know. */
 import { h } from 'vue'
-import { isNull } from '../../checks'
-import type { Format } from '../../ui'
+import { isNull } from '@/checks'
+import type { Format } from '@/ui'
 import './tags.css'
 
 type Colour = 'blue' | 'green' | 'orange' | 'purple' | 'red' | 'teal' | 'pink' | 'amber' | ''

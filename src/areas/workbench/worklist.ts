@@ -1,8 +1,8 @@
 /** What tells one worklist from another, and what their tables share. */
 import type { VNode } from 'vue'
-import { isEmpty } from '../../checks'
-import type { Tone } from '../../format'
-import type { Action, Field, Line, List, Operation, Row, Value } from '../../ui'
+import { isEmpty } from '@/checks'
+import type { Tone } from '@/format'
+import type { Action, Field, Line, List, Operation, Row, Value } from '@/ui'
 import { bizTagClass, tag } from './tags'
 
 export interface Worklist {

@@ -1,0 +1,83 @@
+/** What a trade contract asks of this side: in seal state 2 its answer, in 4 its seal. */
+import { reactive } from 'vue'
+import type { Tone } from '@/format'
+import { top } from '@/navigation'
+import { openFileNew } from '@/phone/files'
+import type { Operation } from '@/protocol/request'
+import { transactionSynergy } from '@/protocol/trade'
+import { textarea, is, radio } from '@/ui/form/fields'
+import { onCodeZero, afterSuccess, sheet } from '@/ui'
+import type { Action, Row } from '@/ui/screen'
+import FormSheet from '@/ui/sheets/FormSheet.vue'
+import { SIGNED, sign, signed } from './signing'
+
+interface Confirmation {
+  /** The contract's number and its bill type. */
+  code: string
+  type: string
+  /** What reloads afterwards. */
+  after: () => unknown
+  /** Changes of contracts are answered by an operation of their own. */
+  save?: Operation
+  /** Milliseconds between "操作成功" and the reload. */
+  pause?: number
+}
+
+const isRejected = (row: Row) => is(row.CUST_CONFIRM_STATUS, 2)
+
+/** Shows the contract's file and takes the answer: "确认", or "拒绝" with its reason. */
+export async function confirmContract({ code, type, after, save = transactionSynergy.getBuyerContractQrSave, pause = 100 }: Confirmation) {
+  const page = top.value
+  let file: Row | undefined
+  await transactionSynergy.getBuyerContractQrTc({ SCONTRACT_BILLCODE: code, BILLTYPE_CODE: type }, ({ data }) => void (file = data ?? {}))
+  if (!file || top.value !== page) return
+  await sheet(FormSheet, {
+    title: '合同确认',
+    row: reactive({ ...file, CUST_CONFIRM_STATUS: '1', CUST_REJECT_REASON: '' }),
+    fields: [
+      radio(
+        '确认状态',
+        ['', 'CUST_CONFIRM_STATUS'],
+        [
+          { name: '确认', code: '1' },
+          { name: '拒绝', code: '2' },
+        ],
+        { must: true },
+      ),
+      textarea('原因说明', 'CUST_REJECT_REASON', { must: isRejected, max: 50 }),
+      { label: '合同附件', value: 'FILE_NAME', tap: ({ URL, FILE_NAME }: Row) => openFileNew(URL, FILE_NAME) },
+    ],
+    action: {
+      text: '确认',
+      checks: [
+        row => (isRejected(row) && !row.CUST_REJECT_REASON ? { message: '请输入原因说明', row, key: 'CUST_REJECT_REASON' } : undefined),
+      ],
+      run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
+        let answered = false
+        await save(
+          { CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type },
+          onCodeZero(async () => {
+            await afterSuccess(undefined, pause)()
+            answered = true
+            after()
+          }),
+        )
+        return answered
+      },
+    } satisfies Action,
+  })
+}
+
+/** "签章", "签章完成" and "确认" on a card; the number that the server knows the contract by stands in different fields. */
+export function contractActions(number: string, { after, ...answer }: Pick<Confirmation, 'after' | 'save' | 'pause'>): Action[] {
+  const target = (row: Row) => ({ code: row[number], type: row.BILLTYPE_CODE, dept: row.DEPT_CODE })
+  const waitsForSeal = (row: Row) => is(row.SEAL_STATE, 4)
+  return [
+    { text: '签章', when: waitsForSeal, run: row => sign(target(row)) },
+    { text: '签章完成', when: waitsForSeal, ask: SIGNED, run: async row => (await signed(target(row))) && afterSuccess(after)() },
+    { text: '确认', main: true, when: row => is(row.SEAL_STATE, 2), run: row => confirmContract({ ...target(row), after, ...answer }) },
+  ]
+}
+
+/** The colour of SEAL_STATESTR. */
+export const sealTone = ({ SEAL_STATE }: Row): Tone => (is(SEAL_STATE, 10) ? 'done' : is(SEAL_STATE, 6) ? 'rejected' : 'waiting')

@@ -1,0 +1,54 @@
+/** Quantities that are typed line by line: never more than is left of a line, and added up exactly. */
+import Big from 'big.js'
+import { setPointNumberSix } from '@/checks'
+import { exact } from '@/format'
+import { say } from '@/phone/messages'
+import { text } from '@/ui/form/fields'
+import { read, type Check, type Field, type Row, type Value } from '@/ui/screen'
+
+export interface Limit {
+  /** Where the line keeps what was typed. */
+  key: string
+  /** How much there is to take from. */
+  left: Value
+  /** Said when a box is left with more than that; the box is emptied. */
+  refusal: string
+  /** Said of a line by its name when it is saved with too much; with nothing in it too, if `missing` has no words of its own. */
+  excess: string
+  missing?: string
+}
+
+const isMissing = (typed: unknown) => !/\d/.test(String(typed ?? ''))
+const exceeds = (line: Row, { key, left }: Limit) => exact(line[key]).gt(exact(read(line, left)))
+
+/** The box for a line's quantity. */
+export const limited = (label: string, limit: Limit, more?: Partial<Pick<Field, 'hint' | 'then' | 'clean'>>) =>
+  text(label, limit.key, {
+    must: true,
+    keys: 'decimal',
+    clean: setPointNumberSix,
+    ...more,
+    leave: line => {
+      if (!exceeds(line, limit)) return
+      line[limit.key] = ''
+      more?.then?.(line, '')
+      say(limit.refusal)
+    },
+  })
+
+/** For a save, since it may come before the box was left: `inEach('detail', [within(limit)])`. A typed 0 is a quantity. */
+export const within =
+  (limit: Limit): Check =>
+  line => {
+    const { key, excess, missing } = limit
+    const isEmpty = isMissing(line[key])
+    if (!isEmpty && !exceeds(line, limit)) return
+    const name = line.PARTSNAME_NAME ? `【${line.PARTSNAME_NAME}】` : ''
+    return { message: (isEmpty && missing) || name + excess, row: line, key }
+  }
+
+/** The sum of a column in plain digits; an empty text while nothing stands in it. */
+export function total(lines: Row[], column: Value) {
+  const given = lines.map(line => read(line, column)).filter(value => !isMissing(value))
+  return given.length ? given.reduce<Big>((sum, value) => sum.plus(exact(value)), Big(0)).toFixed() : ''
+}

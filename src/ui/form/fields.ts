@@ -1,0 +1,97 @@
+/** Makers for the fields of forms and filter sheets, and the small functions that go with them. */
+import { checkPhone, is, isEmpty } from '@/checks'
+import { say } from '@/phone/messages'
+import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row } from '../screen'
+
+type More = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
+type Keys = string | [words: string, code: string]
+
+const field = (kind: Field['kind'], label: string, keys: Keys, more?: More): Field => {
+  const [value, code] = typeof keys === 'string' ? [keys, undefined] : keys
+  return { kind, label, value, code, ...more }
+}
+
+export const text = (label: string, key: string, more?: More) => field('text', label, key, more)
+/** The telephone number of somebody. A wrong one is refused as its box is left, which empties it. */
+export const telephone = (label: string, key: string, more?: More) =>
+  text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...more })
+/** A text of several lines. */
+export const textarea = (label: string, key: string, more?: More) => field('textarea', label, key, more)
+export const date = (label: string, key: string, more?: More) => field('date', label, key, more)
+/** A day with hours and minutes. */
+export const time = (label: string, key: string, more?: More) => field('time', label, key, more)
+/** Province, city and district, joined under the key; `then` gets the three choices. */
+export const region = (label: string, key: string, more?: More) => field('region', label, key, more)
+/** What a region's `then` does where the server names each level: names under these keys, codes beside them. */
+export const levels =
+  (...keys: string[]) =>
+  (row: Row, places: Row[]) =>
+    keys.forEach((key, at) => {
+      row[key] = places[at]?.AREA_NAME ?? ''
+      row[`${key}_CODE`] = places[at]?.AREA_CODE ?? ''
+    })
+/** On or off, kept as 1 or 0. */
+export const toggle = (label: string, key: string, more?: More) => field('toggle', label, key, more)
+/** Uploaded files or pictures, a list of records. */
+export const files = (label: string, key: string, more?: More) => field('files', label, key, more)
+
+/**
+ * One of many, on a wheel.
+ * A single key takes the words; an empty words key keeps the code alone. Fixed choices have codes of text: the number 0 counts as empty.
+ */
+export const pick = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('pick', label, keys, { from, ...more })
+/** One of a few, all in sight. */
+export const radio = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('radio', label, keys, { from, ...more })
+/** Some of a few. The key takes their codes: as a list if it holds one, else as text with commas. */
+export const ticks = (label: string, key: string, from: Choice[] | Choices, more?: More) => field('ticks', label, key, { from, ...more })
+
+const range = (sort: 'DATE' | 'NUM') => (keys: Keys) =>
+  typeof keys === 'string' ? ([`_${keys}_${sort}_START_`, `_${keys}_${sort}_END_`] as [string, string]) : keys
+/** Two days. One name gives the keys by which the server knows a range of that field. */
+export const dates = (label: string, keys: Keys, more?: More) => field('dates', label, range('DATE')(keys), more)
+/** Two numbers; the hint says what they are: "金额" gives "最小金额" and "最大金额". */
+export const numbers = (label: string, keys: Keys, more?: More) => field('numbers', label, range('NUM')(keys), more)
+
+/** Filled by another screen. */
+export const chooser = (label: string, key: string, fill: Of, more?: More) => field('chooser', label, key, { fill, ...more })
+
+export const isField = (line: Line): line is Field => 'kind' in line
+
+const marks = (names: string[], mark: 1 | '1') => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, mark]))
+/** Asks a list for rows whose field holds a part of what was typed. */
+export const like = (...names: string[]) => marks(names, 1)
+/** The same for finance lists: they know the mark as text. */
+export const partOf = (...names: string[]) => marks(names, '1')
+
+export { is }
+
+/** The first check that fails. */
+export function problem(row: Row, checks: Check[] = []): Problem | undefined {
+  for (const check of checks) {
+    if (typeof check === 'function') {
+      const found = check(row)
+      if (found) return typeof found === 'string' ? { message: found } : found
+      continue
+    }
+    const [fails, message] = check
+    if (typeof fails === 'function' ? fails(row) : isEmpty(row[fails]))
+      return { message, row, key: typeof fails === 'string' ? fails : undefined }
+  }
+}
+
+/** The checks of every row of a list. */
+export const inEach = (key: string, checks: Check[]) => (record: Row) => {
+  for (const row of (record[key] ?? []) as Row[]) {
+    const found = problem(row, checks)
+    if (found) return found
+  }
+}
+
+/** For a screen that shows nothing in place of "-". */
+export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))
+
+/** The words of fixed choices for a record that holds only the code. */
+export const wordOf =
+  (from: Choice[]): Format =>
+  code =>
+    from.find(choice => is(choice.code, code))?.name ?? ''

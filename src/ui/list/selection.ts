@@ -1,0 +1,35 @@
+/** Rows that the user ticks on a list: one or many, all of one party. */
+import { computed, shallowRef } from 'vue'
+import { say } from '@/phone/messages'
+import type { List } from './list'
+import type { Check, Row } from '../screen'
+
+interface SelectionRules {
+  /** A tap on another row replaces the choice. */
+  one?: boolean
+  /** All ticked rows share the value of this field; another's is refused with these words. */
+  same?: string
+  refusal?: string
+  /** The ticks stay when a further page comes. */
+  keep?: boolean
+}
+
+export function useSelection(list: List, { one, same, refusal = '', keep }: SelectionRules = {}) {
+  const ticked = shallowRef(new Set<Row>())
+  list.onPage.push(first => (first || !keep) && (ticked.value = new Set()))
+  /** The ticked rows in the list's order. */
+  const rows = computed(() => list.rows.filter(row => ticked.value.has(row)))
+  return {
+    rows,
+    /** For actions that need at least one. */
+    needed: [() => !rows.value.length, '请选择数据'] satisfies Check,
+    has: (row: Row) => ticked.value.has(row),
+    tap(row: Row) {
+      const now = new Set(one ? [] : ticked.value)
+      if (ticked.value.has(row)) now.delete(row)
+      else if (same && [...now].some(other => other[same] !== row[same])) return void say(refusal)
+      else now.add(row)
+      ticked.value = now
+    },
+  }
+}

@@ -1,0 +1,31 @@
+/** What buttons share: which are offered, and what happens before one runs. */
+import { inject, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
+import { say } from '@/phone/messages'
+import { explained } from '@/protocol/request'
+import { problem } from '../form/fields'
+import { sure } from '../sheets/questions'
+import type { Action, Problem, Row } from '../screen'
+
+export const offered = (actions: Action[], row: Row) => actions.filter(({ when }) => !when || when(row))
+
+/** The field that failed last, marked where it is. */
+export const FAILED: InjectionKey<ShallowRef<Problem | undefined>> = Symbol('failed')
+
+let refusedAt = -Infinity
+/** A field has emptied itself as it was left, and said why. */
+export const refused = () => void (refusedAt = performance.now())
+export const refusedSince = (time: number) => refusedAt >= time
+
+/** Checks, asks, then runs. Ends with the action, so that its button can rest until then. */
+export function useActing() {
+  const failed = inject(FAILED, shallowRef())
+  return async ({ checks, ask, run }: Action, row: Row) => {
+    failed.value = problem(row, checks)
+    if (failed.value) return void say(failed.value.message)
+    const question = typeof ask === 'function' ? ask(row) : ask
+    if (question && !(await sure(question))) return
+    const earlier = explained()
+    await run(row)
+    if (explained() !== earlier) await explained()
+  }
+}

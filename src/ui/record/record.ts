@@ -1,0 +1,69 @@
+/** The one record that a page shows or edits. `<Page :record>` draws the wait and the refusal, and its content only once it is there. */
+import { reactive } from 'vue'
+import { isEmpty } from '@/checks'
+import { parseErrorMessage } from '@/format'
+import { onPull, onShow, thisPage } from '@/navigation'
+import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
+
+export interface RecordRules {
+  ask: Operation
+  query?: Row | (() => Row)
+  /** Finds the record in the answer, and may ask for more; without it, `data`. Where it finds nothing, the record has not come. */
+  take?: (answer: Answer) => Row | undefined | Promise<Row | undefined>
+  /** What a form holds where its record says nothing. A pull never reloads a form: that would wipe what was typed. */
+  blank?: Row
+  /** The form makes a new record: it is there at once, and nothing is asked. */
+  isNew?: boolean
+  /** Asks again whenever the page is shown. */
+  fresh?: boolean
+}
+
+export function useRecord({ ask, query, take = answer => answer.data, blank, isNew, fresh }: RecordRules) {
+  let turn = 0
+  const record = reactive({
+    /** Always the same object, so `const { row: order } = useRecord(…)` holds. */
+    row: { ...blank } as Row,
+    state: (isNew ? 'there' : 'loading') as 'loading' | 'refused' | 'there',
+    refusal: '',
+    reload,
+  })
+
+  /** A record that is there stays while it is asked again, and also when that fails. */
+  async function reload() {
+    const own = ++turn
+    if (record.state === 'refused') record.state = 'loading'
+    let found: Row | undefined
+    let refusal = ''
+    try {
+      await ask(
+        typeof query === 'function' ? query() : query,
+        async answer => (found = await take(answer)),
+        answer => {
+          explain(answer.message)
+          refusal = parseErrorMessage(answer, '')
+        },
+      )
+    } finally {
+      if (own === turn) settle(found, refusal)
+    }
+  }
+
+  function settle(found: Row | undefined, refusal: string) {
+    if (typeof found === 'object' && !isEmpty(found)) {
+      for (const key of Object.keys(record.row)) delete record.row[key]
+      Object.assign(record.row, blank, found)
+      record.state = 'there'
+    } else if (record.state !== 'there') {
+      record.state = 'refused'
+      record.refusal = refusal || '请稍后再试'
+    }
+  }
+
+  if (isNew) return record
+  if (thisPage().route.refresh && !blank) onPull(reload)
+  if (fresh) onShow(first => first || reload())
+  reload()
+  return record
+}
+
+export type PageRecord = ReturnType<typeof useRecord>

@@ -1,0 +1,95 @@
+/** The four words that screens are written in: Line, Field, Action, and the list of useList(). */
+import type { VNode } from 'vue'
+import type { Choice, Choices } from '@/protocol/lists'
+import type { Operation, Row } from '@/protocol/request'
+export type { Choice, Choices, Operation, Row }
+
+/** A function of a record; its parameter may be typed: `(order: Order) => …`. */
+export type Of<T = unknown> = { of(row: Row): T }['of']
+/** Where a value comes from: a field's name, or a function. */
+export type Value = string | Of
+/** Writes a value: as text, or as a piece of screen such as a tag, rich text, a struck-out price. */
+export type Format = (value: any, row: Row) => string | VNode | undefined
+
+/** A label and where its value comes from. */
+export interface Line {
+  label: string
+  value: Value
+  /** How the value is written; without it, as sent. */
+  as?: Format
+  /** What stands for an empty value; without it a format decides ("0.00元"), and a plain line shows "-". */
+  empty?: string
+  /** Shown only while this holds. */
+  when?: Of
+  /** Shown only after "展开". */
+  more?: boolean
+  /** Makes the value a link. */
+  tap?: Of
+  /** One of the one or two key numbers that stand above the other lines. */
+  big?: boolean
+}
+
+/** A line that the user can fill. Written by the makers of fields.ts. */
+export interface Field extends Line {
+  kind: 'text' | 'textarea' | 'pick' | 'radio' | 'ticks' | 'date' | 'time' | 'dates' | 'numbers' | 'region' | 'files' | 'chooser' | 'toggle'
+  /** The key for what was typed, or for the words of what was chosen. */
+  value: string
+  /** The key for the chosen code, or for the far end of a range. */
+  code?: string
+  /** A few fixed choices, or a list that the server pages and searches. */
+  from?: Choice[] | Choices
+  /** Draws the star. What a save really asks for stands in its checks. */
+  must?: boolean | Of
+  /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by an `off` of its own. */
+  off?: Of
+  /** Without it "请输入…" or "请选择…" with the label. */
+  hint?: string | Of<string>
+  /** Stands behind what is typed: "元". */
+  unit?: string | Of<string | undefined>
+  /** Most characters, or most files. */
+  max?: number
+  /** What the phone's keyboard offers. */
+  keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
+  /** Cleans a text at each keystroke. */
+  clean?: (text: string) => string
+  /** Opens the screen that fills a chooser field. */
+  fill?: Of
+  /** Runs after the user changed the value, never after a load. */
+  then?: (row: Row, chosen: any) => void
+  /** Runs when the user leaves a text: the place for limits and totals. */
+  leave?: Of
+  /** The first and last day that may be chosen. */
+  days?: Of<{ from?: string; to?: string }>
+  /** For files: endings that may be chosen, or pictures alone; and what becomes of the service's record. */
+  endings?: string[]
+  pictures?: boolean
+  keep?: (uploaded: Row) => Row
+}
+
+/** Something to do with a record. */
+export interface Action {
+  text: string
+  /** Offered only while this holds; rights belong here too. */
+  when?: Of
+  /** Tried in order on tap; the first that fails is shown, and nothing runs. */
+  checks?: Check[]
+  /** The question asked before it runs; a function may find that there is none. */
+  ask?: string | Of<string | undefined>
+  /** Its button rests until the promise ends. */
+  run: Of
+  /** On a card: always behind "更多". */
+  more?: boolean
+  /** Draws it as the one that moves the record on; without it the first one is. */
+  main?: boolean
+}
+
+export interface Problem {
+  message: string
+  /** The record and its key that are wrong, to mark the field. */
+  row?: Row
+  key?: string
+}
+/** A key that must be filled (0 counts as empty) or what must not hold, with its message; or a function that finds the message. */
+export type Check = [fails: string | Of, message: string] | Of<string | Problem | undefined>
+
+export const read = (row: Row, value: Value): any => (typeof value === 'string' ? row?.[value] : value(row))

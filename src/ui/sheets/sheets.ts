@@ -1,0 +1,28 @@
+/** Everything that lies over a page: questions, wheels, calendars, pop-ups of a screen's own. One host in the app's root shows them. */
+import { markRaw, shallowReactive, type Component } from 'vue'
+
+export interface Sheet {
+  id: number
+  component: Component
+  props: Record<string, unknown>
+  place: 'bottom' | 'center' | 'full'
+  /** Answers with what was chosen, or with nothing when it was left. */
+  close(answer?: unknown): void
+}
+
+export const sheets = shallowReactive<Sheet[]>([])
+export const topSheet = () => sheets.at(-1)
+
+let count = 0
+/** Shows a pop-up, which answers by emitting "done". Gives nothing when it was closed in another way, or with its page. */
+export function sheet<Answer = any>(component: Component, props: Record<string, unknown> = {}, place: Sheet['place'] = 'bottom') {
+  return new Promise<Answer | undefined>(resolve => {
+    const own: Sheet = { id: ++count, component: markRaw(component), props, place, close }
+    function close(answer?: unknown) {
+      const at = sheets.indexOf(own)
+      if (at >= 0) sheets.splice(at, 1)
+      resolve(answer as Answer)
+    }
+    sheets.push(own)
+  })
+}
