@@ -58,18 +58,20 @@ const policy: Plugin = {
   transformIndexHtml: {
     order: 'post',
     handler(html) {
-      const digests = [...html.matchAll(/<style>([\s\S]*?)<\/style>/g)].map(
-        ([, text]) => `'sha256-${createHash('sha256').update(text!).digest('base64')}'`,
-      )
+      const digests = (tag: string) =>
+        [...html.matchAll(new RegExp(`<${tag}>(.*?)</${tag}>`, 'gs'))]
+          .map(([, text]) => `'sha256-${createHash('sha256').update(text!).digest('base64')}'`)
+          .join(' ')
       const rules = [
         "default-src 'self'",
-        "script-src 'self'",
-        `style-src 'self' ${digests.join(' ')}`,
+        `script-src 'self' ${digests('script')}`,
+        `style-src 'self' ${digests('style')}`,
         "style-src-attr 'unsafe-inline'",
         "font-src 'self' data:",
         "img-src 'self' http: https: data: blob:",
         "media-src 'self' http: https: blob:",
         "connect-src 'self' http: https: blob:",
+        // On a phone the shell adds a second policy, which forbids all frames.
         "frame-src 'self' http: https: blob:",
         "object-src 'none'",
         "base-uri 'none'",
@@ -86,7 +88,8 @@ export default defineConfig(({ mode }) => ({
   // On this machine alone: it serves the checkout's files. `npm start -- --host` lets a phone in the same network see it.
   server: { hmr: { overlay: false } },
   build: {
-    target: 'es2022',
+    // Many phones never update their web view. What these lack beside syntax is in src/phone/fillIns.ts.
+    target: ['chrome84', 'safari15'],
     outDir: process.env.DIST || 'dist',
     // The journeys also need the app with a handle inside (vite build --mode journeys).
     rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },

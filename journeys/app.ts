@@ -16,7 +16,10 @@ export async function session(site: string, user: string): Promise<Record<string
   const who = (await answer.json()).data.user
   const name = manage ? 'BWX-Z1DD-H5B4-GZ061Y97' : 'UDA-I98F-2O1R-9BO82DV3'
   const kept = { sessionID: `${name}=${who.userId}@${who.tokenId}`, bidding_user: who, currentSystem: manage ? 'manage' : 'client' }
-  return Object.fromEntries(Object.entries(kept).map(([key, value]) => ['lyyd.' + key, JSON.stringify(value)]))
+  // As in the app, no `null` of the answer is kept.
+  return Object.fromEntries(
+    Object.entries(kept).map(([key, value]) => ['lyyd.' + key, JSON.stringify(value, (_, each) => each ?? undefined)]),
+  )
 }
 
 /** The same, put on a phone before the app starts. */

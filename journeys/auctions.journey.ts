@@ -23,16 +23,10 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   const bids: string[] = []
   page.on('request', request => request.url().includes('saveBiddingPrice') && bids.push(request.postData()!))
   await bid(page).tap()
-  const price = page.getByLabel('出价', { exact: false })
-  for (const [typed, answer] of [
-    ['', '必须出价'],
-    ['0', '必须出价'],
-    ['1', '请大于当前报价'],
-  ] as const) {
-    await price.fill(typed)
-    await bid(page).tap()
-    await expect(page.getByText(answer)).toBeVisible()
-  }
+  const price = page.getByRole('textbox', { name: '出价' })
+  await price.fill('1')
+  await bid(page).tap()
+  await expect(page.getByText('请大于当前报价')).toBeVisible()
   expect(bids).toEqual([])
   await price.fill('811')
   await bid(page).dblclick()
@@ -83,7 +77,7 @@ test('a seller waits for a purchase auction to begin and bids the price down', a
   await hurry(site, code)
   await bid(page).tap()
 
-  const price = page.getByLabel('出价')
+  const price = page.getByRole('textbox', { name: '出价' })
   await price.fill('99999')
   await bid(page).tap()
   await expect(page.getByText('请小于当前报价')).toBeVisible()
@@ -111,7 +105,7 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   const code = /JJ\d+/.exec((await card(page, '销售第3期').textContent())!)![0]
   await card(page, '销售第3期').getByRole('button', { name: '参加竞价' }).tap()
   await bid(page).tap()
-  const price = page.getByLabel('出价')
+  const price = page.getByRole('textbox', { name: '出价' })
   await price.fill('9000')
 
   // The phone hears of the new end only a moment after the old one has passed.
@@ -135,4 +129,79 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   await page.touchscreen.tap(200, 60)
   await expect(page.getByText('已取消出价')).toBeVisible()
   expect(bids).toEqual([])
+})
+
+/** A running session of the buyer's, and the forms that its page sends to an operation. */
+async function enter(page: Page, name: string) {
+  const requests: [url: string, body: string][] = []
+  page.on('request', request => requests.push([request.url(), request.postData() ?? '']))
+  await card(page, name).getByRole('button', { name: '参加竞价' }).tap()
+  return (operation: string) => requests.filter(([url]) => url.includes(operation)).map(([, body]) => body)
+}
+
+test('a sealed bid starts empty, keeps to the steps, and is followed by the own prices', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerBidding/inBidding')
+  const sent = await enter(page, '销售第7期')
+  await bid(page).tap()
+  await expect(page.getByRole('textbox', { name: '出价' })).toHaveValue('')
+  await bid(page).tap()
+  await expect(page.getByText('必须出价')).toBeVisible()
+  await page.getByRole('textbox', { name: '出价' }).fill('3.33')
+  await bid(page).tap()
+  await button(page, '确定').tap()
+  await expect(page.getByText('出价成功')).toBeVisible()
+
+  const { boutCode, trayCode, price } = JSON.parse(sent('saveBiddingPrice')[0]!)
+  expect(price).toBe(1100)
+  await expect
+    .poll(() => sent('getTrayPrice'))
+    .toEqual([`trayCode=${trayCode}`, `boutCode=${boutCode}&trayCode=${trayCode}&bjlb=0&price=1100`])
+  expect(new Set(sent('getTrayInfoAjax'))).toEqual(new Set([`trayCode=${trayCode}`]))
+  expect(sent('getTrayListAjax')).toEqual([])
+})
+
+test('after a bid whose answer was lost, the next one warns first', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerBidding/inBidding')
+  // Below the threshold a bid goes out without a question.
+  await page.route('**/getSellerBiddingInfo.htm', async route => {
+    const answer = await (await route.fetch()).json()
+    answer.data.ecAcBout.BID_ALERT_THRESHOLD = 99999
+    await route.fulfill({ json: answer })
+  })
+  const sent = await enter(page, '销售第3期')
+  await page.route('**/saveBiddingPrice.htm', async route => {
+    await route.fetch()
+    await route.abort()
+  })
+  await bid(page).tap()
+  const price = page.getByRole('textbox', { name: '出价' })
+  const first = await price.inputValue()
+  await bid(page).tap()
+  await expect(page.getByRole('alert').filter({ hasText: '可能已经生效' })).toContainText(first.slice(-6))
+  await expect(page.getByText('请求超时')).toBeVisible()
+  await price.fill(String(Number(first) + 50))
+  await bid(page).tap()
+  await expect(page.getByText(/可能已经生效。\s*您此次出价/)).toBeVisible()
+  expect(sent('saveBiddingPrice')).toHaveLength(1)
+  expect(sent('getTrayListAjax')).not.toEqual([])
+})
+
+test('a start that the server refuses is tried three times, then told', async ({ open, trouble }) => {
+  const page = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseBiddingList')
+  const session = card(page, '采购第2期')
+  await session.getByRole('button', { name: '我要报名' }).tap()
+  await button(page, '确定').tap()
+  let starts = 0
+  page.on('request', request => request.url().includes('startBout') && starts++)
+  await trouble('comp/protal/bidding/getBiddingTrayDate.htm', 1)
+  await session.getByRole('button', { name: '竞价参与' }).tap()
+  await expect(page.getByRole('timer')).toHaveText(/--分--秒/)
+
+  const now = '2026-01-05 10:00:00'
+  await page.route('**/getBiddingTrayDate.htm', route =>
+    route.fulfill({ json: { code: 0, data: { nowDate: now, startDate: now, trayStatus: 0 } } }),
+  )
+  await expect(page.getByText('未到竞价开始时间')).toBeVisible({ timeout: 15_000 })
+  await page.waitForTimeout(3000)
+  expect(starts).toBe(3)
 })

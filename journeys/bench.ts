@@ -152,8 +152,8 @@ test('bench', async ({ site, chrome }) => {
   const s = (ms: number) => (ms / 1000).toFixed(2) + ' s'
   const rows: [what: string, app: string, blank?: string, target?: string, met?: boolean][] = [
     ['start screen seen', s(seen!.app), s(seen!.blank)],
-    ['home tab drawn and ready for taps', s(ready!.app), s(ready!.blank), '1.1 s', ready!.app <= 1100],
-    ['script and style until then, compressed', (weight / 1000).toFixed(0) + ' kB', '', '75 kB', weight <= 75_000],
+    ['home tab drawn and ready for taps', s(ready!.app), s(ready!.blank), s(2.8 * ready!.blank), ready!.app <= 2.8 * ready!.blank],
+    ['script and style until then, compressed', (weight / 1000).toFixed(1) + ' kB', '', '50 kB', weight <= 50_000],
     ['from a tap to a page whose code is loaded', drawn.toFixed(0) + ' ms', '', '100 ms', drawn <= 100],
     ['longest frame while 1,000 rows scroll', longest + ' ms', '', '50 ms', longest <= 50],
     ['heap from the 20th page opened to the 200th', (growth * 100).toFixed(1) + ' %', '', '10 %', growth <= 0.1],

@@ -86,8 +86,9 @@ test('a contract is made from a template, with the day that it was signed', asyn
   await expect(all.getByText('购销合同.pdf')).toBeVisible()
 })
 
-test('a link into the app cannot name the page to sign on', async ({ open, site }) => {
+test('a link into the app cannot name the page to sign on', async ({ open }) => {
   const forged = new URLSearchParams({ SCONTRACT_BILLCODE: 'HT1', BILLTYPE_CODE: 'DT1005', IS_SIGN: '1', url: 'http://example.com/forged' })
   const page = await open('seller', `/pages/apps/buyerContract/contractSign?${forged}`)
-  await expect(page.locator('iframe.outside')).toHaveAttribute('src', new RegExp(`^${site}/stand-in/sign`))
+  await expect(page.getByText('此页面不能通过链接打开')).toBeVisible()
+  await expect(page.locator('iframe')).toHaveCount(0)
 })

@@ -135,9 +135,21 @@ test('a saved form makes way for its list, and back leads home from there', asyn
   const operation = 'com.quorin.ec.market.company.address.save'
   await trouble(operation, 1)
   await save.tap()
-  await expect(save).toBeEnabled()
+  await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
   await expect(page.getByPlaceholder('请输入收货人姓名')).toHaveValue('王海峰')
   await trouble(operation, 'none')
+
+  // The answer is lost. Until the user is told, another tap saves nothing.
+  let sent = 0
+  await page.route('**/jscomp/run.htm', route => (sent++, route.fulfill({ body: '' })))
+  const lost = page.waitForResponse('**/jscomp/run.htm')
+  await save.tap()
+  await lost
+  await save.tap()
+  await expect(page.getByText('请求超时，请稍候重试')).toBeVisible()
+  expect(sent).toBe(1)
+  await page.unroute('**/jscomp/run.htm')
+
   await save.tap()
   await expect(title(page)).toHaveText('收货地址')
   await expect(page.getByText('王海峰')).toBeVisible()

@@ -110,8 +110,11 @@ test('a contract whose goods do not come is never applied for', async ({ open, t
   const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
   await trouble('comp/app/collection/buyer/getInsertDeliveryYm.htm', 'thin')
   await card(page, '0094').getByRole('button', { name: '申请发货' }).click()
-  await tap(page, '保存')
-  await expect(page.getByText('暂无明细，无法操作')).toBeVisible()
+  await expect(page.getByText('没有取到数据')).toBeVisible()
+  await expect(page.getByRole('button', { name: '保存' })).toBeHidden()
+  await trouble('comp/app/collection/buyer/getInsertDeliveryYm.htm', 'none')
+  await tap(page, '重新加载')
+  await expect(page.getByPlaceholder('请输入预提数量')).toHaveCount(2)
 })
 
 test('an application does not go out without the number that was just refused, and stands only when the server says so', async ({

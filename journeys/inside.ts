@@ -3,6 +3,7 @@ import { backBy, open, relaunch, top } from '../src/navigation'
 import { addRoutes } from '../src/navigation/routes'
 import { table } from '../src/areas/pages'
 import { masks } from '../src/phone/messages'
+import { toSigning } from '../src/shared/finance/signing'
 
 addRoutes(table)
 
@@ -17,7 +18,10 @@ const inside = {
   open,
   backBy,
   relaunch,
+  toSigning,
   top,
+  /** The frames, to try those that lie over any page. */
+  ui: () => import('../src/ui'),
   /** Ends when the page is drawn and nothing is asked any more. */
   async settled() {
     const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))

@@ -1,6 +1,8 @@
 /** The warehouse keeper's work: the clerk submits or rejects, the approver finds what waits and decides. */
 import { expect, test } from './app'
 
+const RISK_AUDIT = 'com.quorin.scf.manage.mobile.project.risk.inside.audit'
+
 test("a keeper's approver finds the to-do count, opens the list with its status and approves", async ({ open }) => {
   const page = await open('keeper2', '/pages/apps/my/index?from=test')
   const work = page.getByRole('button', { name: /仓单申请/ })
@@ -19,8 +21,12 @@ test("a keeper's approver finds the to-do count, opens the list with its status 
   await bills.first().getByRole('button', { name: '审核', exact: true }).tap()
   const outside = page.frameLocator('iframe')
   await expect(outside.getByText(code!)).toBeVisible()
-  await outside.getByRole('button', { name: '通过' }).tap()
-  await expect(outside.getByText('已提交审批结果')).toBeVisible()
+  // In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click.
+  const pass = outside.getByRole('button', { name: '通过' })
+  await expect(async () => {
+    if (await pass.isVisible()) await pass.click({ timeout: 5000 })
+    await expect(outside.getByText('已提交审批结果')).toBeVisible({ timeout: 3000 })
+  }).toPass()
 
   await page.getByLabel('返回').filter({ visible: true }).tap()
   await expect(page.getByText(code!)).toBeHidden()
@@ -35,28 +41,42 @@ test('a rejection that the server does not take keeps its remark', async ({ open
   const bills = page.locator('.record')
   const code = await bills.first().getByRole('heading').textContent()
   const bill = bills.filter({ hasText: code! })
-  const remark = page.getByRole('textbox', { name: '驳回' })
+  const remark = page.getByRole('textbox', { name: '说明' })
+  const save = page.getByRole('button', { name: '保存' })
   const question = page.getByRole('alertdialog')
   await bill.getByRole('button', { name: '驳回' }).tap()
-  await page.getByText('确定').tap()
+  await save.tap()
   await expect(page.getByText('请输入说明')).toBeVisible()
   await remark.fill('库区位与货物不符')
-  await page.getByText('确定').tap()
+  await save.tap()
   await question.getByText('取消').tap()
   await expect(question).toBeHidden()
-  await expect(remark).toHaveValue('库区位与货物不符')
 
-  await trouble('com.quorin.scf.manage.mobile.project.risk.inside.audit', 1)
   const send = async () => {
-    await page.getByText('确定').tap()
+    // The button rests until the last try has ended, and its refusal is on the screen.
+    await expect(save).toHaveAttribute('aria-busy', 'false')
+    await save.tap()
+    const answered = page.waitForResponse(answer => !!answer.request().postData()?.includes(RISK_AUDIT))
     await question.getByText('确定').tap()
+    await answered
+    await expect(question).toBeHidden()
   }
+  await trouble(RISK_AUDIT, 1)
+  await send()
+  await expect(save).toHaveAttribute('aria-busy', 'false')
+  await expect(remark).toHaveValue('库区位与货物不符')
+  await trouble(RISK_AUDIT, 'none')
   await send()
   await expect(remark).toBeHidden()
-  await bill.getByRole('button', { name: '驳回' }).tap()
-  await expect(remark).toHaveValue('库区位与货物不符')
-  await trouble('com.quorin.scf.manage.mobile.project.risk.inside.audit', 'none')
-  await send()
-  await expect(page.getByText('操作成功')).toBeVisible()
   await expect(bill).toHaveCount(0)
+})
+
+test('a link can not bring a ticket to a signing page', async ({ open }) => {
+  const ticket = { signUrl: 'https://stranger.example/', contractId: 'C1' }
+  const param = encodeURIComponent(JSON.stringify({ ...ticket, signData: ticket }))
+  const page = await open('keeper', `/pages/apps/regulator/contract/warehouse/sign?param=${param}`)
+  await expect(page.getByText('没有待签章的单据')).toBeVisible()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect(page.getByText('请完成签章！')).toBeVisible()
 })

@@ -21,7 +21,7 @@ const line = (page: Page, title: string, label: string) =>
 test('buyer and seller read the same order, each under the names of their side', async ({ open }) => {
   const buyer = await open('buyer', LISTS.buyer)
   await show(buyer, '0024')
-  await expect(buyer.locator('.steps').first()).toHaveText(/^订单合同付款发货\d*%?结算\d*%?开票$/)
+  await expect(buyer.locator('.steps').first()).toHaveText(/^订单合同付款发货[\d.]*%?结算[\d.]*%?开票$/)
   await expect(line(buyer, '基本信息', '供应单位')).toHaveText('北岭煤炭运销有限公司')
   await expect(line(buyer, '发票信息', '结算单号')).toHaveText(await section(buyer, '结算信息').getByRole('tab').first().innerText())
 
@@ -36,7 +36,7 @@ test('buyer and seller read the same order, each under the names of their side',
 
   const seller = await open('seller', LISTS.seller)
   await show(seller, '0024')
-  await expect(seller.locator('.steps').first()).toHaveText(/^订单合同收款发货\d*%?到货50%结算\d*%?开票$/)
+  await expect(seller.locator('.steps').first()).toHaveText(/^订单合同收款发货[\d.]*%?到货50\.00%结算[\d.]*%?开票$/)
   await expect(line(seller, '基本信息', '采购单位')).toHaveText('澄江煤业贸易有限公司')
   await expect(line(seller, '到货信息', '发货单号')).toHaveText(await deliveries.getByRole('tab').first().innerText())
   await expect(section(seller, '收款信息').getByRole('button', { name: '付款' })).toHaveCount(0)

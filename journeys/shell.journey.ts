@@ -39,8 +39,19 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
         platform === 'ios'
           ? [...cookies].flatMap(([key, text]) => (url.startsWith(key.split(' ')[0]!) ? text : [])).join('; ')
           : headers.cookie
+      let views = 0
+      here.calls = []
       const native: Record<string, Record<string, (options: any) => unknown>> = {
-        App: { exitApp: () => (here.left = true) },
+        App: { exitApp: () => (here.left = true), getInfo: () => ({ version: '1.0.203', build: '2026090301' }) },
+        Camera: {
+          getPhoto: () => Promise.reject(new Error('User denied access to camera')),
+          pickImages: () => ({ photos: Array(2).fill({ webPath: '/icon.svg', format: 'png' }) }),
+        },
+        CapgoInAppBrowser: {
+          openWebView: () => ({ id: `view ${++views}` }),
+          ...Object.fromEntries(['show', 'close', 'setUrl', 'clearAllCookies'].map(name => [name, () => {}])),
+        },
+        SecureStoragePlugin: { get: () => ({ value: '' }) },
         CapacitorCookies: {
           setCookie: ({ url, key, value }) => cookies.set(`${url} ${key}`, `${key}=${value}`),
           deleteCookie: ({ url, key }) => cookies.delete(`${url} ${key}`),
@@ -58,10 +69,17 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
         isNativePlatform: () => true,
         PluginHeaders: Object.entries(native).map(([name, methods]) => ({
           name,
-          methods: [...Object.keys(methods).map(name => ({ name, rtype: 'promise' })), { name: 'addListener', rtype: 'callback' }],
+          methods: [
+            ...Object.keys(methods).map(name => ({ name, rtype: 'promise' })),
+            ...['addListener', 'removeListener'].map(name => ({ name, rtype: 'callback' })),
+          ],
         })),
-        nativePromise: async (plugin: string, method: string, options: unknown) => native[plugin]![method]!(options),
-        nativeCallback: (_plugin: string, _method: string, { eventName }: any, run: () => void) => (here[eventName] = run),
+        nativePromise: async (plugin: string, method: string, options: unknown) => (
+          here.calls.push([method, options]),
+          native[plugin]![method]!(options)
+        ),
+        nativeCallback: (_plugin: string, method: string, { eventName }: any, run: () => void) =>
+          method === 'addListener' && (here[eventName] = run),
       }
     },
     [platform, texts] as const,
@@ -101,4 +119,131 @@ test('a file goes up with its Chinese name', async ({ open, site }) => {
   await page.getByText('点击上传').tap()
   await (await chooser).setFiles({ name: '购销"合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await expect(page.getByText(/购销"合同-\w+\.pdf/)).toBeVisible()
+})
+
+/** What the native side was asked, and what it reports. */
+const calls = (page: Page, method: string) =>
+  page.evaluate(method => ((window as any).calls as [string, any][]).filter(([name]) => name === method).map(([, given]) => given), method)
+const report = (page: Page, event: string, given?: object) =>
+  page.evaluate(([event, given]) => (window as any)[event](given), [event, given] as const)
+const homeTab = (page: Page) => page.getByRole('tab', { name: '首页' }).filter({ visible: true })
+const LOGIN = '/pages/index/login/login'
+
+test('a page from outside opens in the web view, never in a frame, and closes with it', async ({ open, site }) => {
+  const page = await open(undefined, LOGIN, phone('ios', {}))
+  await page.getByText('中台系统登录').tap()
+  await expect
+    .poll(() => calls(page, 'openWebView'))
+    .toMatchObject([{ title: '调度中台', url: `${site}/stand-in/client/qvpaas/login/index.htm` }])
+  await expect(page.locator('iframe')).toHaveCount(0)
+  expect(await calls(page, 'clearAllCookies')).toHaveLength(1)
+
+  await report(page, 'closeEvent', { id: 'an earlier view' })
+  await expect(page.getByText('欢迎您登录')).toBeHidden()
+  await report(page, 'closeEvent', { id: 'view 1' })
+  await page.getByLabel('回到首页').tap()
+  await expect(homeTab(page)).toBeVisible()
+})
+
+test('a phone refuses every frame', async ({ open }) => {
+  const page = await open(undefined, '', phone('ios', {}))
+  await expect(homeTab(page)).toBeVisible()
+  // The browser logs the refusal, which would count as a fault of the app.
+  page.removeAllListeners('console')
+  const refusal = page.evaluate(
+    () =>
+      new Promise(resolve => {
+        document.addEventListener('securitypolicyviolation', event => resolve(event.violatedDirective))
+        document.body.append(Object.assign(document.createElement('iframe'), { src: '/icon.svg' }))
+      }),
+  )
+  expect(await refusal).toBe('frame-src')
+})
+
+test('a signing page outlasts the web view, and leads back into the same signing', async ({ open, site }) => {
+  const page = await open(undefined, '', phone('android', await session(site, 'borrower')), '/journeys/inside.html')
+  await expect(homeTab(page)).toBeVisible()
+  const url = 'https://seals.example/sign?ticket=1'
+  await page.evaluate(signUrl => {
+    const begin = window.inside.toSigning('/pages/apps/supply/financing/scfApply/sign', { save() {}, list: '/pages/index/indexAll' })
+    begin({ code: 0, data: { signData: { signUrl } } })
+  }, url)
+  await expect.poll(() => calls(page, 'openWebView')).toMatchObject([{ url, closeAction: 'hide' }])
+
+  // The close button puts the view away; the back key ends it.
+  await report(page, 'hideEvent', { id: 'view 1' })
+  await expect(page.getByRole('button', { name: '提交' })).toBeVisible()
+  await page.getByText('继续办理').tap()
+  await expect.poll(() => calls(page, 'show')).toEqual([{ id: 'view 1' }])
+  await report(page, 'closeEvent', { id: 'view 1' })
+  await page.getByText('继续办理').tap()
+  await expect.poll(() => calls(page, 'openWebView')).toMatchObject([{ url }, { url }])
+
+  await report(page, 'hideEvent', { id: 'view 2' })
+  await report(page, 'backButton')
+  await expect.poll(() => calls(page, 'close')).toEqual([{ id: 'view 2' }])
+})
+
+test('a refused camera is told, and the album gives several pictures', async ({ open, site }) => {
+  const page = await open(undefined, '/pages/apps/coSeller/upSellNew', phone('android', await session(site, 'seller')))
+  await page.getByLabel('上传商品图片').tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByText('拍照', { exact: true }).tap()
+  await expect(page.getByText('请在手机设置中允许本应用使用相机')).toBeVisible()
+  await expect(page.getByText('从相册选择')).toHaveCount(0)
+  await page.getByLabel('上传商品图片').tap()
+  await page.getByText('从相册选择').tap()
+  await expect(page.getByRole('group', { name: '商品图片' }).locator('img')).toHaveCount(2)
+})
+
+test('a forced update stays, whatever is tapped', async ({ open }) => {
+  const page = await open(undefined, LOGIN, async context => {
+    await phone('ios', {})(context)
+    await context.addInitScript(() => {
+      const { sendNatively } = window as any
+      const newer = { status: 200, data: JSON.stringify({ results: [{ version: '1.0.204' }] }) }
+      Object.assign(window, { sendNatively: (ask: Asked) => (ask.url.includes('store/lookup') ? newer : sendNatively(ask)) })
+    })
+  })
+  const offer = page.getByText('发现新版本 1.0.204')
+  await expect(offer).toBeVisible()
+  await page.touchscreen.tap(20, 700)
+  await report(page, 'backButton')
+  await page.waitForTimeout(600)
+  await expect(offer).toBeVisible()
+  await expect(page.getByText('欢迎您登录')).toBeVisible()
+})
+
+test('a web view that is too old says so; one that lacks only newer functions runs the app', async ({ open }) => {
+  const tooOld = await open(undefined, '', context => context.addInitScript(() => (CSS.supports = () => false)))
+  await expect(tooOld.getByText('请升级系统 WebView')).toBeVisible()
+
+  const older = await open('buyer', orders, context =>
+    context.addInitScript(() => {
+      for (const owner of [Array.prototype, String.prototype, Object, AbortSignal] as any[])
+        for (const name of ['at', 'findLast', 'findLastIndex', 'replaceAll', 'hasOwn', 'timeout', 'toSorted', 'toReversed'])
+          delete owner[name]
+    }),
+  )
+  await firstOrder(older).getByText('查看详情').tap()
+  await expect(older.getByRole('heading', { name: '订单详情' })).toBeVisible()
+})
+
+test('a link into the app shows no page of its choosing, and logs nobody out', async ({ open, site }) => {
+  const root = `${site}/stand-in/client/`
+  const asked: string[] = []
+  const follow = (link: string) => open('buyer', link, async context => context.on('request', request => asked.push(request.url())))
+
+  for (const query of [
+    'from=zhongtai&path=https://stranger.example/',
+    `from=service&path=${root}qvpaas/login/doLoginOut.htm`,
+    `path=${root}any.htm`,
+  ])
+    await expect((await follow(`/pages/index/login/zhongtai?${query}`)).getByText('页面地址有误')).toBeVisible()
+  await expect((await follow('/pages/index/register/register?status=0')).getByText('欢迎注册账号')).toBeVisible()
+  const page = await follow(LOGIN)
+  await page.waitForLoadState('networkidle')
+  await expect(homeTab(page)).toBeVisible()
+  expect(await page.evaluate(() => localStorage['lyyd.sessionID'])).toBeTruthy()
+  expect(asked.filter(address => /doLoginOut|stranger|any\.htm/.test(address.split('#')[0]!))).toEqual([])
 })

@@ -35,8 +35,10 @@ export const config = {
   volunteersAddress: page(env.VITE_VOLUNTEER_ADDRESS, ROOT_PATH + 'volunteers.html'),
   hotline: env.VITE_HOTLINE || '400-000-0000',
 
-  /** An ended session leads to the login screen. */
-  IS_AUTO_LOGIN: false,
+  /** An ended session is renewed by the kept token; without it, it leads to the login screen. */
+  IS_AUTO_LOGIN: env.VITE_IS_AUTO_LOGIN === 'true',
+  /** The app begins with the login screen for whoever can't be logged in by the kept token. */
+  IS_MUST_LOGIN: env.VITE_IS_MUST_LOGIN === 'true',
   /** Lets regulators and warehouse keepers log in to the management side. */
   SCF_MANAGE_ENABLE: (env.VITE_SCF_MANAGE_ENABLE ?? String(!env.VITE_ROOT_PATH)) === 'true',
   /** The full finance offer; without it the home page offers warehouse receipts only. */

@@ -1,3 +1,4 @@
+import './phone/fillIns'
 import { createApp } from 'vue'
 import App from './App.vue'
 import HomeTab from './areas/home/HomeTab.vue'
@@ -13,7 +14,10 @@ import { topSheet } from './ui/sheets/sheets'
 
 // The first screen comes with the first file, not after it.
 addRoutes({ [HOME]: page('首页', async () => HomeTab, { tab: true, refresh: true }) })
-expectRoutes(async () => (await import('./areas/pages')).table)
+expectRoutes(() => import('./areas/pages'))
+
+/** What fails to come ahead of time is asked for again by whoever needs it. */
+const nothing = () => {}
 
 /** Not awaited at the top of this module: that would part the first file into some thirty. */
 async function start() {
@@ -26,8 +30,9 @@ async function start() {
     const address = web(data?.peizhi)
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })
-  requestAnimationFrame(() => setTimeout(allRoutes, 100))
+  requestAnimationFrame(() => setTimeout(() => allRoutes().catch(nothing), 100))
   // The widgets, before the first tap needs them.
-  setTimeout(() => import('./ui'), 1500)
+  setTimeout(() => import('./ui').catch(nothing), 1500)
+  if (config.IS_AUTO_LOGIN || config.IS_MUST_LOGIN) (await import('./session/automatic')).startup()
 }
 start()

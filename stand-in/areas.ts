@@ -4,11 +4,21 @@
  * the way back.
  */
 import type { Area } from './operations'
+// First, so that its projects are there when other areas play their own seeds.
+import './areas/finance/past'
 import { accounts } from './areas/account'
 import { approvals } from './areas/approval'
 import { auctions } from './areas/auctions'
 import { contracts } from './areas/contracts'
 import { deliveries } from './areas/deliveries'
+import { agreements } from './areas/finance/agreements'
+import { finance } from './areas/finance/common'
+import { fees } from './areas/finance/fees'
+import { financing } from './areas/finance/financing'
+import { lending } from './areas/finance/loans'
+import { keeping } from './areas/finance/receipts'
+import { risks } from './areas/finance/risks'
+import { stocking } from './areas/finance/stock'
 import { home } from './areas/home'
 import { inquiries } from './areas/inquiries'
 import { choosing } from './areas/lists'
@@ -17,10 +27,16 @@ import { market } from './areas/market'
 import { orders } from './areas/orders'
 import { paying } from './areas/payments'
 import { serviceFees } from './areas/service-fees'
-import { keeping } from './areas/receipts'
 import { settling } from './areas/settlements'
 import { trade } from './areas/trade'
 import { workbench } from './areas/workbench'
+import { premiumRoutes } from './areas/premium-routes'
+import { multimodal } from './areas/multimodal'
+import { logisticsOrders } from './areas/logistics-orders'
+import { logisticsContracts } from './areas/logistics-contracts'
+import { waybills } from './areas/waybills'
+import { portBusiness } from './areas/port'
+import { forecasts } from './areas/forecasts'
 
 export const areas: Area[] = [
   accounts,
@@ -37,7 +53,21 @@ export const areas: Area[] = [
   home,
   deliveries,
   paying,
+  finance,
+  stocking,
   keeping,
+  financing,
+  risks,
+  lending,
+  agreements,
+  fees,
   settling,
   workbench,
+  premiumRoutes,
+  multimodal,
+  logisticsOrders,
+  logisticsContracts,
+  waybills,
+  portBusiness,
+  forecasts,
 ]

@@ -1,23 +1,8 @@
-/** Pictures and papers, made when they are asked for. */
+/** Verification pictures and papers, made when they are asked for. */
 import { crc32, deflateSync } from 'node:zlib'
 
 /** A text that markup can hold. */
 export const plain = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
-
-/** A picture for any name: the same name always gives the same colours. Chinese names are written on it. */
-export function picture(name: string) {
-  const title = name
-    .split('/')
-    .pop()!
-    .replace(/\.\w+$/, '')
-  const hue = 190 + [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 60, 7)
-  const words = /[\u4e00-\u9fff]/.test(title)
-    ? `<text x="375" y="215" font-size="56" fill="#fff" text-anchor="middle">${plain(title)}</text>`
-    : ''
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 750 400" preserveAspectRatio="xMidYMid slice" font-family="sans-serif">
-<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="hsl(${hue} 55% 52%)"/><stop offset="1" stop-color="hsl(${hue - 15} 60% 72%)"/></linearGradient></defs>
-<path fill="url(#sky)" d="M0 0h750v400H0z"/><path fill="#fff" opacity=".16" d="M0 330 190 210l130 90 170-150 260 190v60H0z"/>${words}</svg>`
-}
 
 /** The digits, five dots wide and seven high: a letter of base 32 is a row. */
 const dots = ['ehjlphe', '4c4444e', 'eh1248v', 'v2421he', '26aiv22', 'vgu11he', '68guhhe', 'v124888', 'ehhehhe', 'ehhf12c']

@@ -1,6 +1,7 @@
 /** The file service: it hands out what was uploaded, and the samples that seeds name. Nothing else is there. */
 import { randomBytes } from 'node:crypto'
-import { paper, picture } from './drawings'
+import { paper } from './drawings'
+import { picture } from './pictures'
 import type { Row } from './records'
 import { whole } from './signing'
 

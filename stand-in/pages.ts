@@ -2,6 +2,7 @@
 import { masterCode, messages } from './codes'
 import { plain } from './drawings'
 import { account, company, password } from './people'
+import { track } from './pictures'
 import { kinds, Refusal, wholly, type Row } from './records'
 import { sessionOf } from './sessions'
 import { ticketOf } from './signing'
@@ -15,6 +16,7 @@ const markup = (parts: TemplateStringsArray, ...values: unknown[]) =>
 const style = `
 body { margin: 0 auto; max-width: 860px; padding: 20px; font: 16px/1.6 sans-serif; color: #333 }
 h1 { font-size: 20px } h2 { font-size: 17px; margin-top: 28px }
+svg { width: 100%; max-width: 480px; border-radius: 10px }
 td, th { padding: 4px 16px 4px 0; text-align: left }
 button { padding: 8px 24px; border: 0; border-radius: 6px; background: #006cd3; color: #fff; font: inherit }
 input, select { box-sizing: border-box; max-width: 100%; padding: 7px; font: inherit }`
@@ -73,8 +75,11 @@ const auditPage: Page = (url, form) => {
 
 /** "412000097=2026-01-05=2026-01-08" */
 const shipPage: Page = url => {
-  const [ship, from = '', to = '至今'] = (url.searchParams.get('search') ?? '').split('=')
-  return page('船讯轨迹', ship ? markup`<p>船舶${ship}</p><p>${from} ${to}</p>` : markup`<p>未找到船舶</p>`)
+  const [ship, from = '', to] = (url.searchParams.get('search') ?? '').split('=')
+  return page(
+    '船讯轨迹',
+    ship ? markup`<p>船舶${ship}</p><p>${from} ${to ? '至 ' + to : '至今'}</p>${[track('ship')]}` : markup`<p>未找到船舶</p>`,
+  )
 }
 
 /** A list of the server's root, the lorry, and the session in whose name the map asks. */
@@ -82,7 +87,7 @@ const truckPage: Page = url => {
   const [, { data }, session] = JSON.parse(url.searchParams.get('search') ?? '[{},{"data":"{}"}]')
   if (!sessionOf(session).me.id) return page('物流轨迹', markup`<p>登录已失效，请重新登录</p>`, 401)
   const { CAR_NUMBER, START_TIME, END_TIME } = JSON.parse(data)
-  return page('物流轨迹', markup`<p>车辆${CAR_NUMBER}</p><p>${START_TIME} 至 ${END_TIME}</p>`)
+  return page('物流轨迹', markup`<p>车辆${CAR_NUMBER}</p><p>${START_TIME} 至 ${END_TIME}</p>${[track('lorry')]}`)
 }
 
 export const pages: Record<string, Page> = {

@@ -78,7 +78,7 @@ export const company = kind('企业', 'COMPANY_CODE', '', {
         PR_COMPANY_INFO: `${COMPANY_NAME}是临澄能源供应链综合服务平台的会员企业。`,
         COMPANY_REMARK: '煤炭、焦炭、钢材及矿产品的销售、仓储与运输服务。',
         PR_BUSINESS_PRODUCT: '动力煤、焦煤、螺纹钢',
-        PR_COMPANY_LOGO_URL: `sample/${COMPANY_ABBREVIATE}.png`,
+        PR_COMPANY_LOGO_URL: `sample/标志-${COMPANY_ABBREVIATE}.png`,
         PR_COMPANY_LOGO_URL_NAME: `${COMPANY_ABBREVIATE}.png`,
         PR_BUSINESS_LICENSE: 'sample/营业执照.png',
         PR_BUSINESS_LICENSE_NAME: '营业执照.png',
@@ -142,6 +142,8 @@ export const settings: Row = {
   supervisorApproverRoleId: 'R-JGF-2',
   storagerSalesmanRoleId: 'R-CCF-1',
   storagerApproverRoleId: 'R-CCF-2',
+  // The days of a year in the supervision fee.
+  superviseCostDayRate: '360',
 }
 
 /** The record of a logged-in user, the same after a login and when the app asks who is there. */

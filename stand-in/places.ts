@@ -2,13 +2,13 @@
 
 /** Province with its code, then its cities, each with its districts. */
 const map = `
-北京市 110000|北京市 东城区 西城区 朝阳区 海淀区 丰台区 通州区
-天津市 120000|天津市 和平区 河西区 南开区 滨海新区 武清区
+北京市 110000|市辖区 东城区 西城区 朝阳区 海淀区 丰台区 通州区
+天津市 120000|市辖区 和平区 河西区 南开区 滨海新区 武清区
 河北省 130000|石家庄市 长安区 桥西区 新华区 裕华区|唐山市 路南区 路北区 曹妃甸区 丰南区|秦皇岛市 海港区 山海关区 北戴河区|沧州市 运河区 新华区 黄骅市
 山西省 140000|太原市 小店区 迎泽区 杏花岭区 万柏林区|大同市 平城区 云冈区 新荣区|吕梁市 离石区 孝义市 汾阳市|临汾市 尧都区 侯马市 霍州市|晋城市 城区 泽州县 高平市|长治市 潞州区 上党区 屯留区
 内蒙古自治区 150000|呼和浩特市 新城区 回民区 玉泉区 赛罕区|包头市 昆都仑区 青山区 东河区|鄂尔多斯市 东胜区 康巴什区 准格尔旗
 辽宁省 210000|沈阳市 和平区 沈河区 铁西区|大连市 中山区 甘井子区 金州区|营口市 站前区 鲅鱼圈区|鞍山市 铁东区 铁西区
-上海市 310000|上海市 黄浦区 徐汇区 浦东新区 宝山区 闵行区
+上海市 310000|市辖区 黄浦区 徐汇区 浦东新区 宝山区 闵行区
 江苏省 320000|南京市 玄武区 鼓楼区 江宁区 浦口区|苏州市 姑苏区 吴中区 张家港市 太仓市|南通市 崇川区 通州区 如皋市|镇江市 京口区 润州区 丹徒区
 浙江省 330000|杭州市 上城区 拱墅区 滨江区 萧山区|宁波市 海曙区 北仑区 镇海区|舟山市 定海区 普陀区
 安徽省 340000|合肥市 瑶海区 庐阳区 蜀山区|芜湖市 镜湖区 鸠江区 弋江区|马鞍山市 花山区 雨山区
@@ -52,9 +52,14 @@ export function place(i: number) {
 
 const named = (prefix: string, names: string) =>
   names.split(' ').map((name, i) => ({ code: prefix + String(i + 1).padStart(2, '0'), name }))
-const located = (rows: { code: string; name: string }[]) =>
+const districts = regions.flatMap(province =>
+  province.children.flatMap(city => city.children.map(district => ({ province, city, district }))),
+)
+/** Each in the district that is named for it, or anywhere. */
+const located = (rows: { code: string; name: string }[], where = '') =>
   rows.map((row, i) => {
-    const { province, city, district, street } = place(i)
+    const given = districts.find(({ district }) => district.AREA_NAME === where.split(' ')[i])
+    const { province, city, district, street } = { ...place(i), ...given }
     return {
       ...row,
       AREA_PROVINCE: province.AREA_NAME,
@@ -70,9 +75,13 @@ const located = (rows: { code: string; name: string }[]) =>
   })
 
 /** The group's own ports: the codes are those of the dictionary of inner ports. */
-export const ports = located(named('P', '澄州港 临江港 海泰港 青屿港 北湾港 望潮港 沙溪港'))
+export const ports = located(
+  named('P', '澄州港 临江港 海泰港 青屿港 北湾港 望潮港 沙溪港'),
+  '曹妃甸区 崇川区 北仑区 黄岛区 滨海新区 南沙区 鸠江区',
+)
 export const stations = located(
   named('S', '太原东站 大同西站 榆林站 包头北站 临汾站 唐山南站 曹妃甸西站 日照南站 芜湖东站 武昌东站 南京北站 湛江西站'),
+  '小店区 云冈区 榆阳区 昆都仑区 尧都区 路南区 曹妃甸区 东港区 鸠江区 武昌区 浦口区 麻章区',
 )
 export const warehouses = located(
   named('W', '澄港一号库 澄港二号库 临江煤炭堆场 海泰综合库 青屿保税库 北湾钢材库 望潮散货堆场 沙溪中转库 太原东物流园库 榆林煤炭集运库'),

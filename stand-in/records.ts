@@ -4,8 +4,8 @@
  */
 import { house, knownAs, partnerOf, playing } from './parties'
 import type { User } from './people'
-import { fields, number, soon, value } from './seeds'
-import { isSigned } from './signing'
+import { fields, number, pretend, soon, value } from './seeds'
+import { isSigned, signedBill } from './signing'
 import { dictionaries, parse, say, sayAll } from './dictionaries'
 
 /** A record under the server's own field names. */
@@ -47,6 +47,10 @@ export interface Meaning {
   open?: boolean
   /** What depends on who looks, or is worked out; it wins over what is stored. */
   shown?: (row: Row, me: User) => Row
+  /** What is written down at a step, while the bill is still in its former state. */
+  noted?: (does: string, row: Row, me: User) => void
+  /** It goes by the number of the bill that it comes from. */
+  keepsKey?: boolean
   /** Further values of the seeds. */
   more?: (i: number, row: Row) => Row
   /** The seeds themselves, or how many; else a dozen for each state, and two for what passes between traders. */
@@ -80,6 +84,33 @@ export function wholly<T>(work: () => T): T {
   } finally {
     before = undefined
   }
+}
+
+/** Refuses unless what was sent names a contract that the company has signed for this bill. */
+export function requireContract(row: Row, me: User, { contractId }: Row) {
+  const bill = signedBill(contractId, me)
+  if (!bill || !Object.values(row).includes(bill)) refuse('请先完成签章')
+}
+
+const past: (() => void)[] = []
+let playingPast = false
+let begun = false
+
+/** Seeds that are played, step by step and with all effects, where bills of several kinds must agree. They run in the order told. */
+export const earlier = (play: () => void) => void past.push(play)
+
+/** All seeds are made before anything changes: those of one kind follow from another's. */
+export function begin() {
+  if (!begun) {
+    begun = playingPast = true
+    try {
+      for (const play of past) play()
+    } finally {
+      playingPast = false
+      pretend()
+    }
+  }
+  for (const kind of kinds) void kind.all
 }
 
 export class Kind {
@@ -159,9 +190,10 @@ export class Kind {
     if (!steps.some(([, what]) => what === does)) throw new Error(`${this.name} has no step "${does}"`)
     const here = steps.filter(([from, what]) => what === does && [from].flat().includes(row[this.state]))
     if (!here.length) refuse(`${this.name}当前为“${this.states.get(String(row[this.state]))}”，不能执行此操作`)
-    const [, , who, then] = here.find(([, , who]) => this.may(who, row, me)) ?? refuse('您没有此操作的权限')
+    const [, , who, then] = here.find(([, , who]) => this.may(who, row, me, sent)) ?? refuse('您没有此操作的权限')
 
     Object.assign(row, this.kept(sent, row), { version: row.version + 1 })
+    this.is.noted?.(does, row, me)
     if (who.startsWith('each')) {
       row.done = [...row.done, me.company]
       if (row.done.length < this.parties.length) return row
@@ -176,11 +208,12 @@ export class Kind {
    *   each     all parties, one after the other       office  the platform's staff, after a pause
    *   last     the side that acted last               clock   when the date in the field that `does` names has passed
    *   other    the side that did not                  anyone  whoever may read the bill
-   * followed by a job ("keeper clerk"), or by "signed": only after signing.
+   * followed by a job ("keeper clerk"), or by "signed": only after signing, or by "contract": only with the `contractId` of a
+   * contract that the company has signed for a number that the bill names.
    */
-  private may(who: string, row: Row, me: User) {
+  private may(who: string, row: Row, me: User, sent: Row) {
     const [party = '', ...needs] = who.split(' ')
-    if (needs.some(need => need !== 'signed' && need !== me.job)) return false
+    if (needs.some(need => need !== 'signed' && need !== 'contract' && need !== me.job)) return false
     if (party === 'office') return me === staff
     if (party !== 'anyone') {
       if (!this.isParty(row, me)) return false
@@ -189,6 +222,7 @@ export class Kind {
       if (party === 'last' && row.by !== me.company) return false
       if (!['each', 'other', 'last'].includes(party) && row.parties[party] !== me.company) return false
     }
+    if (needs.includes('contract')) requireContract(row, me, sent)
     return !needs.includes('signed') || isSigned(row[this.key], me.company) || refuse('请先完成签章')
   }
 
@@ -200,6 +234,7 @@ export class Kind {
       ...own,
       ...this.kept(sent, own),
       ...this.names(this.made, 0),
+      ...(this.is.keepsKey && take(this.key, sent)),
       parties: Object.fromEntries(this.parties.map((part, i) => [part, parties[part] ?? (i ? partnerOf(me.company, part) : me.company)])),
       done: [],
       version: 1,
@@ -214,8 +249,13 @@ export class Kind {
   when(state: number, then: (row: Row, me: User) => void) {
     this.effects.push([state, then])
   }
+  /** Into a state by no step of its own, because of what has happened to another bill. */
+  move(row: Row, state: number, me: User) {
+    row.version++
+    this.reach(row, state, me)
+  }
   private reach(row: Row, state: number, me: User) {
-    Object.assign(row, { [this.state]: state, by: me.company, since: Date.now(), done: [] })
+    Object.assign(row, { [this.state]: state, by: me.company, since: playingPast ? undefined : Date.now(), done: [] })
     for (const [at, then] of this.effects) if (at === state) then(row, me)
   }
 
@@ -283,8 +323,9 @@ export class Kind {
     const kept: Row = {}
     const never = [this.key, this.state, 'MID', 'TIMEMD5', 'UPDATE_VERSION', 'BILLTYPE_CODE', ...ours]
     const typed = (name: string, given: any) => {
-      const had = row[name] ?? (typeof given === 'string' && given !== '' ? value(name, 0) : undefined)
-      if (typeof had === 'number' && typeof given === 'string' && given.trim() !== '' && !isNaN(Number(given))) return Number(given)
+      const isFigure = typeof given === 'string' && given.trim() !== '' && !isNaN(Number(given))
+      const had = row[name] ?? (isFigure ? value(name, 0) : undefined)
+      if (typeof had === 'number' && isFigure) return Number(given)
       if (given === null || typeof given !== 'object') return given
       return typeof had === 'string' ? JSON.stringify(given) : structuredClone(given)
     }
@@ -340,11 +381,14 @@ export class Kind {
 }
 
 /** Companies are records too (people.ts), so that a new name shows everywhere. */
-const companyName = (code: string) =>
+export const companyName = (code: string) =>
   kinds.find(kind => kind.key === 'COMPANY_CODE')?.all.find(row => row.COMPANY_CODE === code)?.COMPANY_NAME
 
 /** The name people use, the field that names one, whose it is (the maker first), and the rest. */
 export const kind = (name: string, key: string, parties: string, is: Meaning = {}) => new Kind(name, key, parties, is)
 
 /** Everything as on the first day. */
-export const beginAnew = () => kinds.forEach(kind => kind.forget())
+export function beginAnew() {
+  for (const kind of kinds) kind.forget()
+  begun = false
+}

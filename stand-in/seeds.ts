@@ -10,9 +10,13 @@ const MINUTE = 60_000
 const DAY = 24 * 60 * MINUTE
 const two = (number: number) => String(number).padStart(2, '0')
 
+let pretended: number | undefined
+/** Sets the clock to another moment, for bills of earlier days; without one, it runs true again. */
+export const pretend = (moment?: number) => void (pretended = moment)
+
 /** A moment as the server writes it, in minutes from now. */
 export function soon(minutes = 0) {
-  const at = new Date(Date.now() + minutes * MINUTE)
+  const at = new Date((pretended ?? Date.now()) + minutes * MINUTE)
   return `${at.getFullYear()}-${two(at.getMonth() + 1)}-${two(at.getDate())} ${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`
 }
 /** A day, counted from today. */
@@ -25,7 +29,7 @@ const people = list('周明 陈立 孙雨桐 何建国 林晓 郑伟 许倩 高�
 const phone = (i: number) => '138' + String(10000000 + ((i * 7919) % 89999999))
 const weight = (i: number) => (((i * 37) % 40) + 1) * 50
 const price = (i: number) => pick(goods, i).price
-const cents = (amount: number) => Math.round(amount * 100) / 100
+export const cents = (amount: number) => Math.round(amount * 100) / 100
 
 /** Goods leave from one place and arrive at another. */
 const at = (name: string, i: number) => place(/^_?(END|COMPLETE|CONSIGNEE|RECEI|DEST|E_)/.test(name) ? i + 3 : i)

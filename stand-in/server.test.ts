@@ -119,7 +119,7 @@ test('filters, ranges and pages of a list', async () => {
   const some = all[3]!
 
   expect(await found({ ORDER_BILLCODE: some.ORDER_BILLCODE.slice(3), _ORDER_BILLCODE_IS_LIKE_: 1 })).toEqual([some])
-  expect(await found({ ORDER_BILLCODE: some.ORDER_BILLCODE.slice(3), _SUPPLIER_NAME_IS_LIKE_: 1 })).toEqual([])
+  expect(await found({ ORDER_BILLCODE: some.ORDER_BILLCODE.slice(3), _SUPPLIER_NAME_IS_LIKE_: 1 })).toBeNull()
   const [from, to] = [day(-9), day(-2)]
   const within = all.filter(row => row.DATA_SYSTEMDATE.slice(0, 10) >= from && row.DATA_SYSTEMDATE.slice(0, 10) <= to)
   expect(within.length).toBeGreaterThan(0)
@@ -129,7 +129,7 @@ test('filters, ranges and pages of a list', async () => {
 
   const second = await buyer('comp/app/buyer/order/list.htm', { pageNumber: '2', pageSize: '10' })
   expect(second).toMatchObject({ result: all.slice(10, 20), pageNumber: 2, totalCount: all.length, totalPage: Math.ceil(all.length / 10) })
-  expect((await buyer('comp/app/buyer/order/list.htm', { pageNumber: 99 })).result).toEqual([])
+  expect((await buyer('comp/app/buyer/order/list.htm', { pageNumber: 99 })).result).toBeNull()
 })
 
 test('a refused request changes nothing, whatever it did before', async () => {

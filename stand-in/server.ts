@@ -16,9 +16,9 @@ import { fileAt, forgetFiles } from './files'
 import { Whole, type Operation, type Visit } from './operations'
 import { desk, pages } from './pages'
 import { account } from './people'
-import { beginAnew, kinds, Refusal, wholly, type Row } from './records'
+import { begin, beginAnew, kinds, Refusal, wholly, type Row } from './records'
 import { openSession, sessionOf } from './sessions'
-import { atHost } from './signing'
+import { atHost, forgetTickets } from './signing'
 
 /** An HTTP status, an answer code, no answer, a late one, or one without its data. */
 const hows = [500, 1, 2, 3, 'silent', 'slow', 'thin'] as const
@@ -37,8 +37,12 @@ for (const area of areas)
 const troubles = new Map<string, Trouble>()
 const calls: { name: string; ask: Row; user: string; root: Visit['root'] }[] = []
 
+/** The platform writes `null` for whatever is empty: a text, a list, a value that was never set. */
+const emptyAsNull = (key: string, value: unknown) =>
+  key && (value === undefined || value === '' || (Array.isArray(value) && !value.length)) ? null : value
+
 const answered = (body: unknown, status = 200) => {
-  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  const text = typeof body === 'string' ? body : JSON.stringify(body, emptyAsNull)
   return new Response(text, {
     status,
     headers: { 'content-type': `${typeof body === 'string' ? 'text/plain' : 'application/json'}; charset=utf-8` },
@@ -54,7 +58,11 @@ async function respond(request: Request): Promise<Response> {
   const form = await read(request)
   if (path === 'desk') return deskAnswer(request, form)
   const page = pages[path]
-  if (page) return safely(path, () => page(url, form))
+  if (page)
+    return safely(path, () => {
+      begin()
+      return page(url, form)
+    })
 
   const [, root, rest] = /^(client|manage)\/(?:qvpaas\/)?(.+)$/.exec(path) ?? []
   if (!rest) return answered('没有这个地址', 404)
@@ -83,8 +91,7 @@ async function run(name: string, ask: Row, root: Visit['root'], cookies: string 
   if (!me.id && !operation.open) return refused(2, '登录已失效')
   const visitor = /\bvisitor=([\w-]+)/.exec(cookies ?? '')?.[1] ?? ''
   return safely(name, () => {
-    // All seeds are made before anything changes: those of one kind follow from another's.
-    for (const kind of kinds) void kind.all
+    begin()
     for (const kind of kinds) kind.tick()
     const found = wholly(() => operation(ask, me, { root, visitor, tokenId }))
     if (found instanceof Response) return found
@@ -174,6 +181,7 @@ export const standIn = {
     beginAnew()
     forgetCodes()
     forgetFiles()
+    forgetTickets()
     troubles.clear()
     calls.length = 0
   },

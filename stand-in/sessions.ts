@@ -2,17 +2,22 @@
  * Sessions. The app sends its session text as a cookie: any name, then "userId@tokenId"; other cookies may come along. A token
  * proves itself, so that an edit of this server logs nobody out; only what has ended is remembered.
  */
-import { createHmac, randomBytes } from 'node:crypto'
+import { createHash, createHmac, randomBytes } from 'node:crypto'
 import { account, nobody, password, userOf, type User } from './people'
 
 const proof = (userId: string, begin: string) => createHmac('sha256', password).update(`${userId} ${begin}`).digest('hex').slice(0, 24)
 const ended = new Set<string>()
+const given = new Map<string, string>()
 const endedUntil = new Map<string, number>()
 
 export function openSession(userId: string) {
   const begin = `${Date.now().toString(36)}-${randomBytes(6).toString('hex')}`
-  return `${begin}-${proof(userId, begin)}`
+  const tokenId = `${begin}-${proof(userId, begin)}`
+  given.set(`${userId} ${createHash('md5').update(tokenId).digest('hex')}`, tokenId)
+  return tokenId
 }
+/** Whoever knows the digest of a living session's token gets a new session. */
+export const mayRenew = (userId: string, digest: string) => sessionOf(`=${userId}@${given.get(`${userId} ${digest}`)}`).me !== nobody
 export const endSession = (tokenId: string) => void ended.add(tokenId)
 /** After a new password, whoever came in with the old one is out. */
 export const endSessions = (userId: string) => void endedUntil.set(userId, Date.now())

@@ -15,11 +15,29 @@ let origin = 'http://localhost'
 export const atHost = (host: string) => void (origin = host)
 export const whole = (path: string) => `${origin}/stand-in/${path}`
 
-export function signing(bill: unknown, { company }: { company: string }) {
-  const code = crypto.randomUUID()
-  tickets.set(code, { bill: String(bill), company, signed: false })
-  return whole(`sign?ticket=${code}`)
+/** A contract at the signature service, as finance hands it to the app. Its id is the ticket. */
+export function signData(bill: unknown, { company, mobile }: { company: string; mobile?: string }) {
+  const contractId = crypto.randomUUID()
+  tickets.set(contractId, { bill: String(bill), company, signed: false })
+  return { signUrl: whole(`sign?ticket=${contractId}`), contractId, documentId: `DOC-${contractId.slice(0, 8)}`, mobile }
 }
+
+export const signing = (bill: unknown, me: { company: string }) => signData(bill, me).signUrl
+
+/** The id of a contract that is signed already: for seeds and tests, which don't open the page. */
+export function signedContract(bill: unknown, me: { company: string }) {
+  const { contractId } = signData(bill, me)
+  tickets.get(contractId)!.signed = true
+  return { contractId }
+}
+
+/** The bill for which this company has signed the contract; nothing while it is unsigned, or another company's. */
+export function signedBill(contractId: unknown, { company }: { company: string }) {
+  const ticket = tickets.get(String(contractId))
+  return ticket?.signed && ticket.company === company ? ticket.bill : undefined
+}
+
+export const forgetTickets = () => tickets.clear()
 
 export const ticketOf = (url: URL) => tickets.get(url.searchParams.get('ticket') ?? '')
 

@@ -31,6 +31,7 @@ test('texts of the server', () => {
   expect(formatTimeYMD('')).toBe('')
   expect(timeToTimestamp('2024-05-06 15:07:09')).toBe(+afternoon)
   expect(getDateWeek('2024-05-05 23:59:59')).toBe('星期日')
+  expect([undefined, null, '', '待定'].map(getDateWeek)).toEqual(['', '', '', ''])
 })
 
 test.each([

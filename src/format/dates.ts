@@ -34,7 +34,10 @@ export const formatTimeD = (text: unknown) => DATE.exec(String(text))?.[3] ?? ''
 export const formatTimeYMDHMS = (text: unknown) => /\d{4}-\d{1,2}-\d{1,2} \d{1,2}:\d{1,2}:\d{1,2}/.exec(String(text))?.[0] ?? ''
 export const validateDate = (text: string) => (text ? formatTimeYMD(text) : '-')
 
-export const getDateWeek = (date: string | number | Date) => '星期' + '日一二三四五六'[dayjs(date).day()]
+export function getDateWeek(value: any) {
+  const date = dayjs(value || null)
+  return date.isValid() ? '星期' + '日一二三四五六'[date.day()] : ''
+}
 
 const twoDigits = (part: number) => String(Math.floor(part)).padStart(2, '0')
 

@@ -2,6 +2,7 @@
 export * from './chinese'
 export * from './dates'
 export * from './goods'
+export * from './groups'
 export * from './lines'
 export * from './numbers'
 export * from './refusals'

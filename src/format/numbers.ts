@@ -56,7 +56,7 @@ export const formatNum = (value: unknown) => toThousand(value, 4, true)
 export const numberToCurrencyNo = (value: unknown) => (isNull(value) ? '0' : grouped(String(value)))
 
 /** Takes the thousands marks out again, for a field that is edited. */
-export const convertToNormal = (text: string) => (isNull(text) ? '' : exact(text.replaceAll(',', '')).toFixed())
+export const convertToNormal = (text: string | number) => (isNull(text) ? '' : exact(String(text).replaceAll(',', '')).toFixed())
 
 const operations = {
   '+': (a: Big, b: Big) => a.plus(b),

@@ -4,7 +4,7 @@
  */
 import { watch } from 'vue'
 import { shell } from '@/phone'
-import { back, isPage, open, switchTab, top, HOME } from '.'
+import { back, isPage, openLink, switchTab, top, HOME } from '.'
 import { allRoutes } from './routes'
 
 interface Closable {
@@ -19,7 +19,7 @@ export async function openFirst() {
   await allRoutes()
   if (!isPage(path)) return
   const kept = import.meta.env.DEV && history.state?.query
-  open(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
+  openLink(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
 }
 
 export function followHistory(sheet: () => Closable | undefined) {

@@ -1,6 +1,7 @@
 /** The stack of open pages, and what a page may ask. */
-import { defineAsyncComponent, inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
+import { inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import type { Row } from '@/protocol/request'
+import { loadedLater } from './later'
 import { findRoute, withRoute, type PagePath, type Route } from './routes'
 export { isPage, type PagePath } from './routes'
 
@@ -13,6 +14,8 @@ export interface Page {
   query: Row
   screen: Component
   beneath?: Page
+  /** Opened by an address, so anybody may have written its query: it changes nothing by itself, and shows no address that the query names. */
+  fromLink?: boolean
   /** Takes what a chooser hands back: rows, or nothing when it was left. */
   answer?: (result?: any) => void
   result?: any
@@ -28,7 +31,7 @@ function make(path: PagePath, query: Row = {}, beneath?: Page, answer?: Page['an
   const route = findRoute(path)
   if (!route) throw new Error(`There is no page ${path}`)
   // The page lies on top from the first moment, so a second tap can't open it twice.
-  const screen = markRaw(defineAsyncComponent((route.load ?? (() => import('@/ui/page/Unbuilt.vue'))) as () => Promise<Component>))
+  const screen = markRaw(loadedLater(route.load ?? (() => import('@/ui/page/Unbuilt.vue')), () => (route.tab ? switchTab(HOME) : back())).component)
   return { id: ++count, path, route, query, screen, beneath, answer }
 }
 
@@ -46,6 +49,9 @@ function show(page: Page, anew = false) {
 /** Opens a page above the present one. The query is handed over as it is, not as text. An unknown path throws and the page stays. */
 export const open = (path: PagePath, query?: Row) =>
   withRoute(path, () => (findRoute(path)?.tab ? switchTab(path) : show(make(path, query, top.value))))
+/** Opens the page that an address from outside names. The page table must have come. */
+export const openLink = (path: PagePath, query: Row) =>
+  findRoute(path)?.tab ? switchTab(path) : show({ ...make(path, query, top.value), fromLink: true })
 export const redirect = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query, top.value?.beneath)))
 export const relaunch = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query), true))
 export const switchTab = (path: PagePath) => withRoute(path, () => show(pages.find(page => page.path === path) ?? make(path)))

@@ -1,6 +1,7 @@
 /** The page table. Only the home tab's route comes with the first file; the others follow the first picture. */
 // eslint-disable-next-line no-restricted-imports -- the paths alone, and only as a type
 import type { PagePath } from '@/areas/pages'
+import { evenAfterFailure, insist } from './later'
 export type { PagePath }
 
 /** One row of the page table: how a page is named, and where its screen comes from. */
@@ -27,18 +28,17 @@ export const addRoutes = (table: Partial<Record<PagePath, Route>>) =>
 export const isPage = (path: string): path is PagePath => routes.has(path)
 
 /** Brings the routes that have not come yet. */
-let loadRest: (() => Promise<Record<PagePath, Route>>) | undefined
+let loadRest: (() => Promise<{ table: Record<PagePath, Route> }>) | undefined
 export const expectRoutes = (load: typeof loadRest) => void (loadRest = load)
 export async function allRoutes() {
-  if (loadRest) addRoutes({ ...(await loadRest()), ...Object.fromEntries(routes) })
+  if (loadRest) addRoutes({ ...(await evenAfterFailure(loadRest)).table, ...Object.fromEntries(routes) })
   loadRest = undefined
 }
 
-let waiting: (() => void) | undefined
+let giveUp: (() => void) | undefined
 /** Goes at once where it can. Of several taps that wait for the table, the last one counts. */
 export function withRoute(path: string, go: () => void) {
-  waiting = undefined
+  giveUp?.()
   if (!loadRest || routes.has(path)) return go()
-  waiting = go
-  allRoutes().then(() => waiting === go && withRoute(path, go))
+  giveUp = insist(allRoutes, go)
 }

@@ -13,10 +13,7 @@ export interface Wanted {
 
 /** The files that the user chose; none when the chooser was left. */
 export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}): Promise<File[]> {
-  if (shell && pictures) {
-    const picture = await shell.takePicture()
-    return picture ? [picture] : []
-  }
+  if (shell && pictures) return takePictures(many)
   const input = document.createElement('input')
   input.type = 'file'
   input.multiple = many > 1
@@ -31,6 +28,15 @@ export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}):
   })
   input.remove()
   return chosen.slice(0, many)
+}
+
+async function takePictures(many: number) {
+  const source = await (await import('@/ui/media/viewers')).choosePictureSource()
+  if (!source) return []
+  const taken = await shell!.takePictures(source, many).catch(() => 'failed' as const)
+  if (Array.isArray(taken)) return taken
+  say(taken === 'failed' ? '获取图片失败' : `请在手机设置中允许本应用使用${source === 'camera' ? '相机' : '相册'}`)
+  return []
 }
 
 /** The address of a stored file. A path that leaves the file service gives nothing. */
@@ -50,6 +56,11 @@ export function fileUrl(path: unknown): string | undefined {
 
 /** Only small letters count: cameras that write ".JPG" hand out pictures that a viewer for documents shows better. */
 export const isPicture = (name: unknown) => /\.(jpg|png|bmp|jpeg|webp|gif)([?#].*)?$/.test(String(name ?? ''))
+
+export const isDocument = (address = '') => /^[^?#]*\.(pdf|ofd|docx?|xlsx?|pptx?|zip|rar)([?#]|$)/i.test(address)
+
+/** Whether a whole address lies in the file service. */
+export const isStored = (address = '') => address.startsWith(config.FILE_PATH)
 
 /** Shows a stored file. */
 export const openFile = (path: unknown, name?: string) => show(fileUrl(path), name)

@@ -18,7 +18,7 @@ const isUnder = (address: string, root: string) => {
   const [to, from] = [new URL(address, location.href), new URL(root)]
   return to.origin === from.origin && to.pathname.startsWith(from.pathname)
 }
-const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
+export const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
 
 /** Gives nothing when there was no answer. */
 export async function send(url: string, { method = 'POST', headers = {}, body, session }: Sending): Promise<Reply | undefined> {

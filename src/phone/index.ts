@@ -7,5 +7,6 @@ export let shell: typeof Shell | undefined
 export async function startPhone() {
   if (!(globalThis as any).Capacitor?.isNativePlatform?.()) return
   shell = await import('@/shell')
+  shell.forbidFrames()
   await restore()
 }

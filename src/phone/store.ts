@@ -15,9 +15,6 @@ export interface Stored {
   username: string
   COOKIE: string
   GUIDE_LAUNCH: string
-  scfApplyForm: any
-  receiptCancelSignParam: any
-  receiptSplitFormCache: any
   stockApplyGoods: any
   mutipleGoods: any
 }

@@ -11,6 +11,7 @@ export const common = client({
   doMobileLogin: post('login/doMobileLogin.htm', { passRefusals: true }),
   getSelectLoginUser: call('com.quorin.basic.client.getSelectLoginUser'),
   getDoSelectLogin: get('login/doSelectLogin.htm'),
+  getLoginAtuo: call('com.quorin.basic.client.auto.login'),
   getUser: json('home/isLogin.htm', { root: 'either', quiet: true }),
   doLogout: post('login/doAppLoginOut.htm', { root: 'either' }),
   doLoginOut: json('login/doLoginOut.htm'),
@@ -70,7 +71,6 @@ export const common = client({
   saveDeliverySign: post('comp/mobile/buyer/final/deliverySign/saveDeliverySign.htm'),
   sanenumeration: call('com.quorin.ec.market.sanenumeration', { quiet: true }),
   marketArea: call('com.quorin.ec.market.area.get'),
-  getLoginAtuo: call('com.quorin.basic.client.auto.login'),
   getReceiptSignStageList: call('com.quorin.scf.manage.mobile.common.receipt.sign.stage.list', { root: 'manage' }),
   getCompanyInfo: call('com.quorin.scf.client.mobile.common.companyInfo'),
 })

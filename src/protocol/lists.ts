@@ -11,17 +11,37 @@ export interface ChoicePage {
   result: Choice[]
   totalCount: number
 }
-/** A page of the rows that match a text; the filter narrows the list, such as to one warehouse. Gives nothing after a failure. */
-export type Choices = (text?: string, page?: number, filter?: Row, pageSize?: number) => Promise<ChoicePage | undefined>
+/**
+ * A page of the rows that match a text, 20 unless it is said otherwise; nothing after a failure.
+ * The filter narrows the list, such as to one warehouse. Without one an empty one is sent; null sends none at all.
+ */
+export type Choices = (
+  text?: string,
+  page?: number,
+  filter?: Row | null,
+  pageSize?: number,
+  failure?: (refusal: Row) => unknown,
+) => Promise<ChoicePage | undefined>
+
+/** A list with its filter and page size fixed, for `chooseOne` and `dictionary`. A field has `filter` and `pageSize` of its own. */
+export const narrowed =
+  (from: Choices, filter?: Row | null, pageSize?: number): Choices =>
+  (text, page) =>
+    from(text, page, filter, pageSize)
 
 const ask = (query: Row, root: 'client' | 'either', name = 'select/list.htm'): Choices => {
-  return async (text = '', page = 1, filter, pageSize = 20) => {
+  return async (text = '', page = 1, filter = {}, pageSize = 20, failure) => {
     const record = { ...query, page, code: text, pageSize, codeType: query.systemId ? 1 : 2, json: filter && JSON.stringify(filter) }
     let found: ChoicePage | undefined
-    await request({ name, form: 'form', root, quiet: true }, record, answer => {
-      const { result, totalCount } = answer.data?.page ?? answer.page ?? {}
-      if (Array.isArray(result)) found = { result, totalCount: Number(totalCount) || result.length }
-    })
+    await request(
+      { name, form: 'form', root, quiet: true },
+      record,
+      answer => {
+        const { result, totalCount } = answer.data?.page ?? answer.page ?? {}
+        if (Array.isArray(result)) found = { result, totalCount: Number(totalCount) || result.length }
+      },
+      failure,
+    )
     return found
   }
 }

@@ -7,7 +7,7 @@ import { masks } from '@/phone/messages'
 import { write } from '@/phone/store'
 import { call, client, get, json, post } from './client'
 import { common } from './common'
-import { codes, comps } from './lists'
+import { codes, comps, narrowed } from './lists'
 import { transactionSynergy } from './trade'
 
 const said = vi.hoisted(() => [] as string[])
@@ -64,6 +64,13 @@ test.each([
   ['another status shows the message alone', { code: 0, message: '维护中' }, 500, 'both', '', ['维护中']],
   ['no answer', 'nothing', 200, 'both', '', ['请求超时，请稍候重试']],
   ['the page of a proxy', '<!doctype html><title>login</title>', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['an empty body', '', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['plain text', 'Service Unavailable', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['cut-off JSON', '{"code":0,"data":{"ORD', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['a lone null', 'null', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['success: false is a refusal, even with code 0', { code: 0, success: false }, 200, 'both', 'failure', []],
+  ['so is a code below 0', { code: -1 }, 200, 'both', 'failure', []],
+  ['and one from 400 up', { code: '400', message: 'no' }, 200, 'success', '', ['no']],
 ] as const)('%s', async (_, body, status, callbacks, called, messages) => {
   const { heard, atOnce, said } = await outcome(body, status, callbacks)
   expect(heard.map(each => (each as string[])[0])).toEqual(called ? [called] : [])
@@ -78,6 +85,11 @@ test('bare answers are handed on: lists as they are, texts under data', async ()
   const heard = vi.fn()
   await transactionSynergy.getBuyerContractRealqz({}, heard)
   expect(heard).toHaveBeenCalledWith({ data: 'http://x/sign' })
+})
+
+test('null reaches no screen, at any depth; what is merely falsy does', async () => {
+  const { heard } = await outcome({ code: 0, data: { menus: [null, { childrens: null, n: 0, s: '', b: false }], searchArgs: null } })
+  expect(heard).toStrictEqual([['success', { code: 0, data: { menus: [{ n: 0, s: '', b: false }] } }]])
 })
 
 test('an ended session leads to one login screen, whoever noticed it, and says nothing', async () => {
@@ -154,6 +166,10 @@ test('select lists: what is asked, and what comes of a thin answer', async () =>
   })
   answer({ code: 0 })
   expect(await codes.numUnitList()).toBeUndefined()
+  await narrowed(comps.company, { CODE: 'A' }, 10)()
+  await narrowed(comps.company, null)()
+  const sent = asked.slice(1).map(({ init }) => new URLSearchParams(init.body as string))
+  expect(sent.map(form => `${form.get('json')} ${form.get('pageSize')}`)).toEqual(['{} 20', '{"CODE":"A"} 10', 'null 20'])
 })
 
 test('the operations whose refusals their screens read', async () => {

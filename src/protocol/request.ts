@@ -1,5 +1,6 @@
 /** One call in, one outcome out: the success callback, the failure callback, a message, or the login screen. */
 import { config } from '@/config'
+import { parseErrorMessage } from '@/format/refusals'
 import type { Row } from '@/format/row'
 import { relaunch, top, type PagePath } from '@/navigation'
 import { send } from '@/phone/http'
@@ -25,6 +26,8 @@ export interface Call {
   page?: string | null
   pageKey?: 'pageId' | 'PAGE_ID'
   paged?: boolean
+  /** Sent again after an automatic login: if that session has ended too, another would not help. */
+  isRetry?: boolean
 }
 
 /** Its promise ends with the call, whatever the answer, after the awaited callback: it says when, the callbacks say what. */
@@ -41,7 +44,7 @@ export async function request(
   success?: (answer: Answer) => unknown,
   failure?: (refusal: Answer) => unknown,
   session = sessionText(),
-) {
+): Promise<void> {
   const unmask = call.quiet ? undefined : mask()
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
   const answer = back && parse(back.text, call.bareText)
@@ -50,8 +53,14 @@ export async function request(
   const code = Number(answer.code)
   const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
   if (code !== 1 && back.status !== 200) return explain(answer.message)
-  // A late answer to the last session must not end the next one.
-  if (code === 2) return void (success && session === sessionText() && toLogin())
+  if (code === 2) {
+    // A late answer to the last session must not end the next one.
+    if (!success || session !== sessionText()) return
+    if (!config.IS_AUTO_LOGIN || call.isRetry) return toLogin()
+    const { doReLogin } = await import('@/session/automatic')
+    if (await doReLogin()) await request({ ...call, isRetry: true }, record, success, failure)
+    return
+  }
   if (!refused) return void (await success?.(answer))
   if (failure) return void (await failure(answer))
   if (success || code === 1) explain(answer.message)
@@ -116,14 +125,17 @@ let telling: Promise<unknown> = Promise.resolve()
 export const explained = () => telling
 
 /** Shows why the server refused, without its error number. */
-export function explain(message?: unknown) {
+export function explain(message?: unknown, delay = 1500) {
   if (message === ENDED) {
     say('登录已失效，请登录')
     return void setTimeout(toLogin, 1500)
   }
   const text = String(message ?? '').split('错误代码：')[0]
-  telling = new Promise(resolve => setTimeout(() => resolve(say(text || '请求超时，请稍候重试')), 1500))
+  telling = new Promise(resolve => setTimeout(() => resolve(say(text || '请求超时，请稍候重试')), delay))
 }
+
+/** The failure callback of a screen that shows a refusal itself, without the usual wait. */
+export const explainAtOnce = (refusal: Answer) => explain(parseErrorMessage(refusal), 0)
 
 const LOGIN: PagePath = '/pages/index/login/login'
 

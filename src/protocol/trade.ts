@@ -18,7 +18,7 @@ export const transactionSynergy = client({
   getBuyerContractQrTc: post('comp/app/buyer/contract/real/qr.htm'),
   getBuyerContractQrSave: post('comp/app/buyer/contract/real/saveQr.htm'),
   getBuyerContractQrSaveChange: post('comp/app/buyer/contract/change/saveQr.htm'),
-  getBuyerContractRealQzSelect: post('comp/app/buyer/contract/real/qzSelect.htm', { bareText: true }),
+  getBuyerContractRealQzSelect: post('comp/app/buyer/contract/real/qzSelect.htm'),
   getBuyerContractRealqz: post('comp/app/buyer/contract/real/qz.htm', { bareText: true }),
   getBuyerContractRealQzSuccess: post('comp/app/buyer/contract/real/qzSuccess.htm'),
   getBuyerFileList: post('comp/app/buyer/contract/real/fileList.htm'),

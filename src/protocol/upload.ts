@@ -5,8 +5,28 @@ import { mask, say } from '@/phone/messages'
 import { sessionText } from '@/session/text'
 import { toLogin, type Row } from './request'
 
+const underWay = new Set<Promise<Row | undefined>>()
+export const isUploading = () => underWay.size > 0
+
+/** Ends when no file is on its way any more, and says whether all have arrived. */
+export async function uploadsArrived() {
+  let all = true
+  while (underWay.size) {
+    all = (await Promise.all(underWay)).every(Boolean) && all
+    // Whoever sent a file first stores its record, and may send the next.
+    await new Promise(resolve => setTimeout(resolve))
+  }
+  return all
+}
+
 /** Gives the service's record of the file (fileExtName, fileOrgName, fileNewName, fileFullPath, fileUrl), or nothing after a failure. */
-export async function uploadAttachment(file: File): Promise<Row | undefined> {
+export function uploadAttachment(file: File) {
+  const own = upload(file)
+  underWay.add(own)
+  return own.finally(() => underWay.delete(own))
+}
+
+async function upload(file: File): Promise<Row | undefined> {
   const { pageId, ctrlId, fieldId } = config.uploadFormScf
   const body = new FormData()
   for (const [name, value] of Object.entries({ pageId, ctrlId, fieldId })) body.append(name, value)

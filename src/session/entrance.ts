@@ -1,11 +1,12 @@
 /** Every way in and out of a session ends here. */
+import { say } from '@/phone/messages'
 import { remove, write, type StoreKey } from '@/phone/store'
 import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
 
 /** What single screens keep for each other. It holds bank accounts and signers' phones, so it ends with the session. */
-const HANDED_OVER: StoreKey[] = ['scfApplyForm', 'receiptCancelSignParam', 'receiptSplitFormCache', 'stockApplyGoods', 'mutipleGoods']
+const HANDED_OVER: StoreKey[] = ['stockApplyGoods', 'mutipleGoods']
 
 export function enter(who: User, system: System = 'client') {
   if (user().userId !== who.userId) remove(...HANDED_OVER, 'vexa_menu', 'workbenchesActiveModelId')
@@ -42,7 +43,7 @@ export function parseUserMenuList(shortcuts: Row[] = [], menus: Menu[] = []): Ro
         const target = JSON.parse(url!)
         shortcuts.push({ mkName: target.name || mkName, url: target.url, icon: target.icon, desc: target.desc })
       } catch {
-        // A leaf without an address of its own is no shortcut.
+        say(`[${mkName}]地址配置错误:${url ?? ''}`)
       }
     }
     parseUserMenuList(shortcuts, childrens)

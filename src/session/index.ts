@@ -40,9 +40,9 @@ export const user = (): User => read('bidding_user') ?? {}
  * The first leaf that grants anything decides, deeper leaves before their parents' own.
  */
 export function rights(menuId: string): (code: string) => boolean {
-  for (const top of user().menus ?? [])
-    for (const model of top.childrens ?? [])
-      for (const leaf of [...(model.childrens ?? []).flatMap(group => group.menus ?? []), ...(model.menus ?? [])])
+  for (const top of user().menus || [])
+    for (const model of top.childrens || [])
+      for (const leaf of [...(model.childrens || []).flatMap(group => group.menus || []), ...(model.menus || [])])
         if (leaf.mkId === menuId && leaf.bntAuths?.length) return code => leaf.bntAuths!.includes(code)
   return () => false
 }

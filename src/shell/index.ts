@@ -1,4 +1,4 @@
-/** The phone's side: the only file that knows its plug-ins. It is loaded inside the phone's shell and never in a browser. */
+/** The phone's side: only this folder knows its plug-ins. It is loaded inside the phone's shell and never in a browser. */
 import { App } from '@capacitor/app'
 import { AppLauncher } from '@capacitor/app-launcher'
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
@@ -8,6 +8,8 @@ import { FileViewer } from '@capacitor/file-viewer'
 import { Preferences } from '@capacitor/preferences'
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin'
 import { config } from '@/config'
+
+export * from './webView'
 
 const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 
@@ -95,21 +97,29 @@ export const openOutside = (url: string) =>
     () => false,
   )
 
-/** A picture from the camera or the album; nothing when the user leaves. */
-export async function takePicture(): Promise<File | undefined> {
+/** Pictures from the camera or the album; none when the user leaves. */
+export async function takePictures(source: 'camera' | 'album', limit: number): Promise<File[] | 'denied'> {
+  const quality = 85
+  const one = (source: CameraSource) => Camera.getPhoto({ source, resultType: CameraResultType.Uri, quality })
   try {
-    const photo = await Camera.getPhoto({
-      source: CameraSource.Prompt,
-      resultType: CameraResultType.Uri,
-      quality: 85,
-      promptLabelHeader: '选择图片',
-      promptLabelPhoto: '从相册选择',
-      promptLabelPicture: '拍照',
-      promptLabelCancel: '取消',
-    })
-    const blob = await (await fetch(photo.webPath!)).blob()
-    return new File([blob], `${Date.now()}.${photo.format}`, { type: blob.type || `image/${photo.format}` })
-  } catch {}
+    const photos =
+      source === 'album' && limit > 1
+        ? (await Camera.pickImages({ quality, limit })).photos
+        : [await one(source === 'camera' ? CameraSource.Camera : CameraSource.Photos)]
+    // Older albums take no limit.
+    return await Promise.all(photos.slice(0, limit).map(asFile))
+  } catch (fault) {
+    // The plug-in tells these apart by its words alone.
+    const { message } = fault as Error
+    if (/denied/i.test(message)) return 'denied'
+    if (/cancel/i.test(message)) return []
+    throw fault
+  }
+}
+
+async function asFile({ webPath, format }: { webPath?: string; format: string }, index: number) {
+  const blob = await (await fetch(webPath!)).blob()
+  return new File([blob], `${Date.now() + index}.${format}`, { type: blob.type || `image/${format}` })
 }
 
 /** Documents are shown by the phone's own viewer; false when no app on the phone knows their kind. */

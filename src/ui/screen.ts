@@ -2,6 +2,7 @@
 import type { VNode } from 'vue'
 import type { Choice, Choices } from '@/protocol/lists'
 import type { Operation, Row } from '@/protocol/request'
+import type { Regions } from './form/regions'
 export type { Choice, Choices, Operation, Row }
 
 /** A function of a record; its parameter may be typed: `(order: Order) => …`. */
@@ -19,6 +20,8 @@ export interface Line {
   as?: Format
   /** What stands for an empty value; without it a format decides ("0.00元"), and a plain line shows "-". */
   empty?: string
+  /** Faint words while a line that fills itself is empty: "按明细自动合计". */
+  hint?: string | Of<string>
   /** Shown only while this holds. */
   when?: Of
   /** Shown only after "展开". */
@@ -38,6 +41,12 @@ export interface Field extends Line {
   code?: string
   /** A few fixed choices, or a list that the server pages and searches. */
   from?: Choice[] | Choices
+  /** Narrows the server's list; a function is given the row that is edited. Without it an empty filter is sent, with null none. */
+  filter?: Row | null | Of<Row>
+  /** How many rows of the server's list are asked for at once; without it 20. Chips show the first page alone. */
+  pageSize?: number
+  /** The blank choice takes the code's key out of the record; without it, the code becomes "". */
+  dropBlank?: boolean
   /** Draws the star. What a save really asks for stands in its checks. */
   must?: boolean | Of
   /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by an `off` of its own. */
@@ -46,7 +55,7 @@ export interface Field extends Line {
   hint?: string | Of<string>
   /** Stands behind what is typed: "元". */
   unit?: string | Of<string | undefined>
-  /** Most characters, or most files. */
+  /** Most characters, or most files. A field for one file replaces it by the next. */
   max?: number
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
@@ -60,6 +69,14 @@ export interface Field extends Line {
   leave?: Of
   /** The first and last day that may be chosen. */
   days?: Of<{ from?: string; to?: string }>
+  /** A time has seconds too. */
+  seconds?: boolean
+  /** For a region: its tree (without it `loadRegions`), its levels (3), and what stands between their names (nothing). */
+  regions?: Regions
+  depth?: number
+  separator?: string
+  /** Says "上传成功" after each file; a function is given the service's record of it. */
+  sayUploaded?: boolean | Of
   /** For files: endings that may be chosen, or pictures alone; and what becomes of the service's record. */
   endings?: string[]
   pictures?: boolean
@@ -79,7 +96,7 @@ export interface Action {
   run: Of
   /** On a card: always behind "更多". */
   more?: boolean
-  /** Draws it as the one that moves the record on; without it the first one is. */
+  /** Draws it as the one that moves the record on; without it the first on a card is, and the last in a foot unless it is "返回". */
   main?: boolean
 }
 

@@ -1,11 +1,12 @@
 /** Login and what belongs to it: codes, account choice, registration, password recovery, the enterprise file, uploads, settings. */
 import { checkCode, checkPictureCode, newPictureCode, sendCode, spendCode } from '../codes'
-import { codePicture, picture } from '../drawings'
+import { codePicture } from '../drawings'
+import { picture } from '../pictures'
 import { keep } from '../files'
 import { bare, open, top, type Area, type Operation, type Visit } from '../operations'
 import { account, company, digestsOf, isManager, opens, recordOf, secretOf, settings, userOf } from '../people'
 import { refuse, type Row } from '../records'
-import { endSession, endSessions, openSession } from '../sessions'
+import { endSession, endSessions, mayRenew, openSession } from '../sessions'
 import { whole } from '../signing'
 
 /** Either digest opens an account. The app sends MD5 unless it is told that SM3 is wanted; a reset password is known by its MD5 alone. */
@@ -90,7 +91,7 @@ const chosenSettings: Operation = ({ ALIAS_NAME = '' }) => ({
   ),
 })
 
-const banners = ['煤炭交易', '港口作业', '多式联运'].map(title => ({ IMAGE_NAME: title, IMAGE_PATH: `sample/${title}.png` }))
+const banners = ['煤炭交易', '港口作业', '多式联运'].map(title => ({ IMAGE_NAME: title, IMAGE_PATH: `sample/横幅-${title}.png` }))
 
 export const accounts: Area = {
   ...open({
@@ -105,6 +106,15 @@ export const accounts: Area = {
       checkPictureCode(visitor, randCode)
       if (!accountsWith(mobile).length) refuse('该手机号未注册')
       sendCode(`login ${mobile}`, mobile)
+    },
+    'com.quorin.basic.client.auto.login': ({ userId, tokenId }) => {
+      if (!mayRenew(userId, tokenId)) refuse('登录已失效，请重新登录')
+      return {
+        user: recordOf(
+          account.all.find(({ USER_ID }) => USER_ID === userId)!,
+          openSession(userId),
+        ),
+      }
     },
     'login/doMobileLogin.htm': byMobile,
     'com.quorin.basic.client.getSelectLoginUser': ({ tokenId }) => ({

@@ -17,9 +17,11 @@ const EXTENSION = 1
 
 /** BUSINESS_TYPE 1 sells and goes up, 2 buys and goes down. */
 const isSale = (row: Row) => Number(row.BUSINESS_TYPE) === 1
+const byAmount = (row: Row) => row.QUOTATION_MODE === 1
 const beats = (row: Row, price: number, other: number) => (isSale(row) ? price > other : price < other)
 export const cents = (amount: number) => Math.round(amount * 100) / 100
 const sum = (numbers: number[]) => cents(numbers.reduce((all, one) => all + one, 0))
+const weight = (row: Row) => sum(row.goods.map((line: Row) => line.GOODS_WEIGHT))
 
 interface Bid {
   company: string
@@ -42,6 +44,7 @@ const plan: [starts: number, ends: number, more?: Row, operate?: string][] = [
   [-3, 60, sealed, 'QUOTE'],
   [-3, 60, { ...sealed, QUOTATION_MODE: 1 }, 'QUOTE'],
   [-3, 60, { SET_STARTING_PRICE: 0, ROUND: 2 }, 'QUOTE'],
+  [-3, 60, { IS_TRAY: 1, ROUND: 2 }, 'QUOTE'],
   [900, 960, { MARGIN_AMOUNT: 8000 }, 'UN_EXAMINE'],
   [900, 960, {}, 'FAIL_EXAMINE'],
   [900, 960, { MARGIN_AMOUNT: 3000000 }, 'NO_DEPOSIT'],
@@ -78,16 +81,18 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
         TRAY_RESOURCE_ID: `${BOUT_CODE}T1-${n + 1}`,
         GOODS_METERING: (i % 3) + 1,
         START_PRICE: Math.round(GOODS_INPRICE / 10) * 10,
+        CURRENT_START_PRICE: more.ROUND > 1 ? Math.round(GOODS_INPRICE / 10) * 10 + (sale ? 20 : -20) : undefined,
         QUOTATION_GRADIENT: 5,
         EXPAND_ATTR: ['全水分 8.5%', ''][i % 2],
-        FILE_PATH: `sample/商品${i + 1}.png`,
+        FILE_PATH: `sample/${line.PARTSNAME_NAME}.png`,
         QUALITY_REPORT_PATH: n ? '' : `sample/质检报告${i + 1}.pdf`,
       }),
     )
     const won = past >= 0 && past % 3 < 2 ? [bidder(sale), 'rival'][past % 3]! : ''
     // Whoever won, or the rival that has opened the bidding.
     const first = won || (past < 0 && starts <= 0 && 'rival')
-    const price = sale ? sum(goods.map(line => line.START_PRICE + 25)) : goods[0]!.START_PRICE - 25
+    const unitPrice = sale ? sum(goods.map(line => line.START_PRICE + 25)) : goods[0]!.START_PRICE - 25
+    const price = byAmount(more) ? unitPrice * weight({ goods }) : unitPrice
     return {
       parties: { publisher: publisher(sale) },
       BUSINESS_TYPE: sale ? 1 : 2,
@@ -129,7 +134,6 @@ const operateOf = (row: Row, me: User): string | undefined => {
   const operate = row.members[me.company]
   return typeof operate === 'number' ? (Date.now() < operate ? 'UN_EXAMINE' : 'QUOTE') : operate
 }
-export const weight = (row: Row) => sum(row.goods.map((line: Row) => line.GOODS_WEIGHT))
 /** Each company's last bid, the best first. */
 export const ranked = (row: Row): Bid[] =>
   [...new Map((row.bids as Bid[]).map(bid => [bid.company, bid])).values()].sort((one, other) =>
@@ -138,6 +142,20 @@ export const ranked = (row: Row): Bid[] =>
 const bidOf = (row: Row, me: User) => (row.bids as Bid[]).findLast(bid => bid.company === me.company)
 /** A sale is worth the sum of its lines; a purchase goes by its first. */
 const startPrice = (row: Row) => (isSale(row) ? sum(row.goods.map((line: Row) => line.START_PRICE)) : row.goods[0].START_PRICE)
+
+/** What the best bid buys: each line with its unit price and its quantity. */
+function deal(row: Row): Row[] {
+  const best = ranked(row)[0]!
+  const beyondStart = (best.price - startPrice(row)) / (isSale(row) ? row.goods.length : 1)
+  return row.goods.map((line: Row, i: number) => {
+    const named = best.details?.[i]
+    const unitPrice = byAmount(row) ? best.price / weight(row) : line.START_PRICE + beyondStart
+    const TRANSACTION_NUMBER = Number(named?.count ?? best.count ?? line.GOODS_WEIGHT)
+    const price = Number(named?.DETAIL_PRICE ?? unitPrice)
+    return { ...line, DETAIL_PRICE: cents(price), TRANSACTION_NUMBER, amount: cents(price * TRANSACTION_NUMBER) }
+  })
+}
+export const dealAmount = (row: Row) => sum(deal(row).map(line => line.amount))
 
 const trayStates: Row = { 20: 30, 30: 30, 40: 40 }
 function tray(row: Row, me: User) {
@@ -153,7 +171,6 @@ function tray(row: Row, me: User) {
     PLATTER_TOTAL_WEIGHT: weight(row),
     ecAuTrayresucList: row.goods.map((line: Row, i: number) => ({
       ...line,
-      CURRENT_START_PRICE: line.START_PRICE,
       ...(own?.details && { priceDetail: { DETAIL_PRICE: own.details[i]?.DETAIL_PRICE, BID_NUMBER: own.details[i]?.count } }),
     })),
   }
@@ -259,7 +276,9 @@ const resultNotice: Operation = ({ boutCode }, me) => {
   const row = session(boutCode)
   const [best] = ranked(row)
   const winner = best && company.all.find(({ COMPANY_CODE }) => COMPANY_CODE === best.company)
-  const resourcelist = row.goods.map((line: Row) => ({ ...line, winName: winner && [winner.COMPANY_NAME], winPrice: best && [best.price] }))
+  const resourcelist = best
+    ? deal(row).map(({ amount, ...line }) => ({ ...line, winName: [winner?.COMPANY_NAME], winPrice: [amount] }))
+    : row.goods
   return { ecAcBout: bout.show(row, me), trayList: [{ resourcelist }] }
 }
 
@@ -277,15 +296,16 @@ bout.when(50, ended => {
   ended.BOUT_STATUS = best ? 60 : 70
   if (!best) return
   ended.ISANNOUNCEMENT = 1
-  const callRecords = ended.goods.map((line: Row, i: number) => ({
+  const callRecords = deal(ended).map((sold, i) => ({
     ...fields(i, 'PRODUCTAREA_NAME GOODS_METERING_UNIT'),
-    ...line,
-    GOODS_INPRICE: best.details?.[i]?.DETAIL_PRICE ?? best.price,
+    ...ended.goods[i],
+    GOODS_INPRICE: sold.DETAIL_PRICE,
+    GOODS_WEIGHT: sold.TRANSACTION_NUMBER,
   }))
-  const DATA_INMONEY = sum(callRecords.map((line: Row) => line.GOODS_WEIGHT * line.GOODS_INPRICE))
+  const GOODS_WEIGHT = weight({ goods: callRecords })
   const maker = { ...nobody, company: ended.parties.publisher }
   const [buyer, seller] = isSale(ended) ? [best.company, maker.company] : [maker.company, best.company]
-  const parts = { callRecords, GOODS_WEIGHT: weight(ended), DATA_INMONEY, BILL_SOURCE: 4, ORDER_TRIAGE: isSale(ended) ? 1 : 0 }
+  const parts = { callRecords, GOODS_WEIGHT, DATA_INMONEY: dealAmount(ended), BILL_SOURCE: 4, ORDER_TRIAGE: isSale(ended) ? 1 : 0 }
   ended.ORDER_BILLCODE = order.add(parts, maker, { buyer, seller }).ORDER_BILLCODE
 })
 
@@ -293,14 +313,10 @@ const bidDetail: Operation = ({ BOUT_CODE }, me) => {
   const row = session(BOUT_CODE)
   const [best] = ranked(row)
   if (best?.company !== me.company) refuse('该场次没有您的成交结果')
-  const detailList = row.goods.map((line: Row, i: number) => ({
-    ...line,
-    DETAIL_PRICE: best.details?.[i]?.DETAIL_PRICE ?? best.price,
-    TRANSACTION_NUMBER: best.count ?? line.GOODS_WEIGHT,
-  }))
-  const total = sum(detailList.map((line: Row) => line.DETAIL_PRICE * line.TRANSACTION_NUMBER))
-  const main = { ...bout.show(row, me), PRICE_MODE_STR: row.BIDDING_MODE === 1 ? '公开增价' : '密封报价', TRAY_WINNING_COUNT: 1 }
-  return { main: { ...main, TRAY_WINNING_TOTAL_AMOUNT: total }, detailList }
+  const detailList = deal(row).map(line => ({ ...line, amount: undefined }))
+  const shown = bout.show(row, me)
+  const main = { ...shown, PRICE_MODE_STR: shown.BIDDING_MODE_STR, TRAY_WINNING_COUNT: detailList.length }
+  return { main: { ...main, TRAY_WINNING_TOTAL_AMOUNT: dealAmount(row) }, detailList }
 }
 
 const isOf = (type: number) => (row: Row) => row.BUSINESS_TYPE === type

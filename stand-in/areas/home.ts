@@ -1,9 +1,9 @@
-/** What the portals show of the business, the platform's news and prices, and what waits for those who approve. */
+/** What the portals show of the business, and the platform's news and prices. */
 import { goods as catalogue } from '../goods'
 import { detail, list, open, paged, type Area, type Operation } from '../operations'
-import { company, nobody, type User } from '../people'
+import { company, nobody } from '../people'
 import { kind } from '../records'
-import { day, rows } from '../seeds'
+import { day } from '../seeds'
 import { bout } from './auctions'
 import { goods, order } from './trade'
 
@@ -58,7 +58,7 @@ const article = kind('资讯', 'CHANNEL_CONTENT_ID', '', {
         paragraphs.map(text => `<p style="text-indent:2em">${text}</p>`).join(line[0] === '1' ? table : '') + (line[0] === '3' ? link : ''),
       PUBLISH_DATE: i % 4 === 3 ? '' : `${day(-i)} 09:30:00`,
       DATA_SYSTEMDATE: `${day(-i)} 08:15:00`,
-      fileList: i % 5 === 4 ? [] : [{ FILE_PATH: `sample/资讯${i + 1}.png` }],
+      fileList: i % 5 === 4 ? [] : [{ FILE_PATH: `sample/${line.slice(2, 14)}.png` }],
       READ_COUNT: 0,
     })),
 })
@@ -127,14 +127,6 @@ const members: Operation = ask => {
   return { list: result, pageNumber }
 }
 
-/** How much waits for the user at each to-do tile of finance management. The areas that hold the bills count them. */
-export const backlog: Record<string, (me: User) => number> = {
-  // No area holds these bills yet.
-  rzsq: () => 12,
-  fxpg: () => 3,
-  hkdj: () => 0,
-}
-
 const html = (text: string) =>
   new Response(`<!doctype html><meta charset="utf-8"><h1>${text}</h1>`, { headers: { 'content-type': 'text/html' } })
 
@@ -163,11 +155,5 @@ export const home: Area = {
   'com.quorin.scf.client.service.home.isLogin': (_, me) => ({
     role: me.company === 'borrower' ? 1 : 2,
     user: { LOGIN_ID: me.id, MEMBER_CODE: me.company },
-  }),
-  'com.quorin.scf.client.mobile.finance.risk.warn.list': ask => ({
-    data: paged(ask, rows(8, 'RISK_CODE RISK_TYPE_NAME WARN_NOTICE_DATE WARN_NOTICE_CONTENT')),
-  }),
-  'com.quorin.scf.manage.mobile.common.backlog.count': (_, me) => ({
-    data: Object.fromEntries(Object.entries(backlog).map(([name, count]) => [name, count(me)])),
   }),
 }

@@ -5,7 +5,7 @@
  * PRICE_INQUIRY_BILLCODE to "inquiries/hurry.htm".
  */
 import { goods } from '../goods'
-import { list, open, pageOf, put, step, type Area, type Operation } from '../operations'
+import { list, open, step, type Area, type Operation } from '../operations'
 import { company, type User } from '../people'
 import { kind, refuse, type Row } from '../records'
 import { day, rows, soon } from '../seeds'
@@ -223,7 +223,6 @@ export const inquiries: Area = {
   'comp/app/buyer/inquiry/saveInquiry.htm': save,
   'comp/app/buyer/inquiry/deleteInquiry.htm': step(inquiry, 'delete'),
   'comp/app/buyer/inquiry/dealInquiry.htm': step(inquiry, ({ opt_type }) => (Number(opt_type) ? 'stop' : 'submit')),
-  'com.quorin.ec.market.route.goods.list': ask => put('data.data', pageOf(ask, { company: '' }, goods)),
 
   'comp/app/buyer/inquiry/getPriceRecord.htm': list('data', quotation, 'buyer'),
   'comp/app/buyer/inquiry/getInquiryResultPage.htm': list('data', inquiry, 'buyer', row => isPublic(row) && stage(row) > 1),

@@ -4,9 +4,9 @@ import { house } from '../parties'
 import { company } from '../people'
 import { kind, office, refuse, type Row } from '../records'
 import { day, soon, value } from '../seeds'
-import { bout, cents, ranked, session, weight } from './auctions'
+import { bout, cents, dealAmount, ranked, session } from './auctions'
 
-const owed = (won: Row) => ({ BOUT_CODE: won.BOUT_CODE, AMOUNT: cents(ranked(won)[0]!.price * weight(won) * 0.001) })
+const owed = (won: Row) => ({ BOUT_CODE: won.BOUT_CODE, AMOUNT: cents(dealAmount(won) * 0.001) })
 const payee = () => ({
   INNER_COMPANY_CODE: house,
   INNER_COMPANY_NAME: company.all.find(({ COMPANY_CODE }) => COMPANY_CODE === house)!.COMPANY_NAME,
@@ -21,13 +21,14 @@ const fee = kind('服务费', 'SIGN_BILLCODE', 'payer', {
     [0, 'pay', 'payer', 5],
     [5, 'handle', 'office', 10],
   ],
-  seeds: 10,
+  // One for each past session that somebody has won.
+  seeds: 20,
   fields: 'ORDER_BILLCODE DATA_SYSTEMDATE SERIAL_NUMBER',
   more: i => {
-    const won = bout.all.filter(row => row.BOUT_STATUS === 60 && ranked(row)[0]?.company !== 'rival')[i]!
+    const won = bout.all.filter(row => row.BOUT_STATUS === 60)[i]!
     const unpaid = { parties: { payer: ranked(won)[0]!.company }, ...owed(won), STATUS: 0 }
     if (!won.FREE_FLAG) return unpaid
-    const handled = i > 5 && { STATUS: 10, PAY_DEAL_TIME: soon(-i * 60) }
+    const handled = won.END_DATE < soon(-9 * 1440) && { STATUS: 10, PAY_DEAL_TIME: soon(-i * 60) }
     return { ...unpaid, STATUS: 5, ...handled, REMITTANCE_TIME: day(-i), FILEPATH: `sample/汇款凭证${i + 1}.png` }
   },
   shown: ({ STATUS, REMITTANCE_TIME }) => ({
@@ -43,8 +44,13 @@ const fee = kind('服务费', 'SIGN_BILLCODE', 'payer', {
 
 const invoice = kind('服务费发票', 'FEEINV_INVCODE', 'payer', {
   mark: 'FP',
-  seeds: 24,
-  fields: 'CREATE_BILLCODE DD_TYPE_INVOICECLASS FEEINV_CLASS FEEINV_DATE FEEINV_MONEY IS_OFFLINE_INVOICE',
+  // One for each fee that has been handled.
+  seeds: 8,
+  fields: 'DD_TYPE_INVOICECLASS FEEINV_CLASS IS_OFFLINE_INVOICE',
+  more: i => {
+    const { parties, ORDER_BILLCODE, AMOUNT, PAY_DEAL_TIME } = fee.all.filter(row => row.STATUS === 10)[i]!
+    return { parties: { ...parties }, CREATE_BILLCODE: ORDER_BILLCODE, FEEINV_MONEY: AMOUNT, FEEINV_DATE: PAY_DEAL_TIME.slice(0, 10) }
+  },
   // The card shows the words as they are sent.
   shown: ({ DD_TYPE_INVOICECLASS, FEEINV_CLASS, IS_OFFLINE_INVOICE, FEEINV_MONEY }) => ({
     DD_TYPE_INVOICECLASS: DD_TYPE_INVOICECLASS === 10 ? '增值税普通发票' : '增值税专用发票',

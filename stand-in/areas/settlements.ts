@@ -49,8 +49,10 @@ registration.when(10, (row, me) => {
 function linesOf(bill: Row): Row[] {
   const registered = registration.all.flatMap(({ callRecords }) => callRecords as Row[])
   return batches(bill).map(line => {
-    const DATA_BWEIGHT = total(registered.filter(of('DELIVERY_BILLBATCH', line.DELIVERY_BILLBATCH)), 'GOODS_WEIGHT')
-    return { ...line, DATA_BWEIGHT, left: total([line, { GOODS_WEIGHT: -DATA_BWEIGHT }], 'GOODS_WEIGHT') }
+    const own = registered.filter(of('DELIVERY_BILLBATCH', line.DELIVERY_BILLBATCH))
+    const DATA_BWEIGHT = total(own, 'GOODS_WEIGHT')
+    // Each registration makes a new version of the line.
+    return { ...line, UPDATE_VERSION: own.length + 1, DATA_BWEIGHT, left: total([line, { GOODS_WEIGHT: -DATA_BWEIGHT }], 'GOODS_WEIGHT') }
   })
 }
 const unsettled: Operation = (ask, me) => {
@@ -77,6 +79,7 @@ const settle: Operation = ({ mainData, detailData = [] }, me) => {
   if (!mainData?.SETTLE_DATE || !mainData.FILE_PATH) refuse('请填写结算日期并上传结算凭证')
   const callRecords: Row[] = detailData.map((sent: Row) => {
     const line = linesOf(sold(sent, me)).find(of('DELIVERY_BILLBATCH', sent.DELIVERY_BILLBATCH)) ?? refuse('发货明细不存在')
+    if (Number(sent.DETAIL_UPDATE_VERSION) !== line.UPDATE_VERSION) refuse('数据已被修改，请刷新后重试')
     const GOODS_WEIGHT = Number(sent.GOODS_WEIGHT)
     if (!(GOODS_WEIGHT >= 0 && GOODS_WEIGHT <= line.left)) refuse('本次结算量不可大于未登记结算量')
     return priced({ ...line, GOODS_WEIGHT })

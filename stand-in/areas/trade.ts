@@ -13,7 +13,7 @@ import { fields, rows } from '../seeds'
 const GOODS = 'PARTSNAME_NAME GOODS_SPEC GOODS_MATERIAL PRODUCTAREA_NAME PARTSNAME_WEIGHTUNIT GOODS_METERING_UNIT GOODS_INPRICE'
 const PLACE = 'COMPLETE_PROVINCE COMPLETE_CITY COMPLETE_JURISDICTION COMPLETE_STREET COMPLETE_ADDRESS'
 const DEPOSIT = 'DEPOSIT_DIRECTION DEPOSIT_TYPE DEPOSIT'
-const pictures = (i: number) => [1, 0].map(IS_MAIN => ({ FILE_PATH: `sample/商品${i + 1}-${2 - IS_MAIN}.png`, IS_MAIN }))
+const pictures = ({ PARTSNAME_NAME }: Row) => [1, 0].map(IS_MAIN => ({ FILE_PATH: `sample/${PARTSNAME_NAME}-${2 - IS_MAIN}.png`, IS_MAIN }))
 
 const sellers = ['seller', 'borrower', 'seller', 'rival', 'buyer']
 const askers = ['buyer', 'rival', 'buyer', 'borrower', 'seller']
@@ -52,8 +52,8 @@ export const goods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
     QUALITY_REPORT_JSON: JSON.stringify([{ FILE_NAME: '质检报告.pdf', FILE_PATH: 'sample/质检报告.pdf' }]),
     // A percentage of the order's money, or a fixed sum.
     ...(i % 6 === 0 && { DEPOSIT_DIRECTION: 1, ...(i % 12 ? { DEPOSIT_TYPE: 1, DEPOSIT: 5 } : { DEPOSIT_TYPE: 2, DEPOSIT: 20000 }) }),
-    pictureList: i % 12 === 9 ? [] : pictures(i),
-    fileList: i % 12 === 9 ? [] : pictures(i),
+    pictureList: i % 12 === 9 ? [] : pictures(row),
+    fileList: i % 12 === 9 ? [] : pictures(row),
     ...(i % 9 === 4 && i % 3 !== 2 && receipt(i, row)),
     parties: { lister: (i % 3 === 2 ? askers : sellers)[i % 5] },
   }),
@@ -76,9 +76,7 @@ export const order = kind('订单', 'ORDER_BILLCODE', 'buyer seller', {
     COMPLETE_STREET: '港前街道',
     // A few come from a second supplier.
     ...(i % 42 === 35 && { parties: { buyer: 'buyer', seller: 'rival' } }),
-    ...contents(
-      rows((i % 2) + 1, `${GOODS} GOODS_WEIGHT`, i).map((line, at) => ({ ...line, ...repriced(line, i), fileList: pictures(i + at) })),
-    ),
+    ...contents(rows((i % 2) + 1, `${GOODS} GOODS_WEIGHT`, i).map(line => ({ ...line, ...repriced(line, i), fileList: pictures(line) }))),
   }),
 })
 

@@ -15,10 +15,13 @@ const split = (codes: unknown) =>
 
 export const hasRelation = (codes: unknown) => split(codes).some(code => boxes.includes(code))
 
-/** After a tick: the boxes in their order, then what the company is besides. "HZ" comes and goes with financing. */
-export function ordered(codes: unknown) {
+/** After a tick: the boxes in their order, then what the company is besides. "HZ" comes and goes with financing, unless the company's file has it without. */
+export function ordered(codes: unknown, filed?: unknown) {
   const held = split(codes)
-  return [...boxes.filter(code => held.includes(code)), ...held.filter(code => !boxes.includes(code) && code !== 'HZ')].join(',')
+  const ownsHZ = split(filed).includes('HZ') && !split(filed).includes('RZF')
+  return [...boxes.filter(code => held.includes(code)), ...held.filter(code => !boxes.includes(code) && (ownsHZ || code !== 'HZ'))].join(
+    ',',
+  )
 }
 
 /** As the server wants it: whoever seeks financing also has "HZ". */

@@ -1,7 +1,8 @@
 /** Asks whether there is a newer version, and offers it. */
+import { shell } from '@/phone'
 import { device } from '@/phone/device'
 import { common } from '@/protocol/common'
-import { sheet } from '@/ui'
+import { sheet, standingSheet } from '@/ui/sheets/sheets'
 import { environment, market } from './addresses'
 import UpdateSheet from './UpdateSheet.vue'
 import { isNewer } from './versions'
@@ -20,4 +21,8 @@ export async function checkVersion() {
   })
 }
 
-const offer = (news: { address: string; version?: string; note?: string }) => void sheet(UpdateSheet, news, 'center')
+/** The update is forced. A browser has nothing to install, so there the offer can be left. */
+function offer(news: { address: string; version?: string; note?: string }) {
+  if (shell) standingSheet(UpdateSheet, news)
+  else sheet(UpdateSheet, news, 'center')
+}

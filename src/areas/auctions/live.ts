@@ -1,18 +1,22 @@
 /** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
-import { reactive, watch } from 'vue'
-import { timeToTimestamp } from '@/format'
+import { reactive, ref, watch } from 'vue'
+import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
 import { onHide, onShow, open, thisPage, top } from '@/navigation'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explain, type Operation } from '@/protocol/request'
-import { is, sure, tell, type Row } from '@/ui'
+import { is, onCodeZero, sure, tell, type PageRecord, type Row } from '@/ui'
 import { serverClock } from './clock'
 import { businessType, places, type Side } from './places'
-import { asksFirst, beaten, bidOf, isOpen, mannerOf, missing, offersFor, question, type Offer } from './rules'
+import { asksFirst, beaten, bidOf, isOpen, linesOf, mannerOf, missing, offersFor, question, type Offer } from './rules'
 
 const REFUSED = ['BOUT_STATUS_ERROR', 'QUALICATION_ERROR', 'JOIN_ISNULL_ERROR', 'JOIN_ISCANCEL_ERROR', 'JOIN_AUDIT_ERROR']
 /** What the server leaves out of a tray's figures. */
-const NOTHING = { CURRENT_PRICE: undefined, MYPRICE: 0, BID_NUMBER: 0, LX: 0, BID_RANK: undefined }
+const NOTHING = { CURRENT_PRICE: undefined, MYPRICE: 0, BID_NUMBER: 0, LX: 0, BID_RANK: undefined, ecAuPriceList: undefined }
+
+export const UNANSWERED = '上次出价未收到答复，可能已经生效'
+/** How often the server is asked to start a tray before its refusal is told. */
+const START_TRIES = 3
 
 const HANGS = 10_000
 /** One request at a time; one that hangs, as in a phone that slept, no longer counts. */
@@ -27,21 +31,24 @@ function single(ask: () => Promise<unknown>) {
 }
 
 export function useLiveAuction(side: Side, code: string) {
+  /** Not `useRecord`: this server refuses inside a successful answer, and may do so after the auction has been shown. */
+  const record: PageRecord = reactive({ row: {}, state: 'loading', refusal: '', reload: load })
+  /** The manner of bidding is known, and an open tray is among the auction's own. */
+  const selected = ref(false)
   const auction = reactive({
+    record,
     bout: {} as Row,
     /** The tray that the server has chosen, with its figures of the moment. */
     tray: {} as Row,
     offers: [] as Offer[],
     /** The user has changed an offer: they stay as they are until a bid is accepted. */
     typed: false,
-    /** Seconds to the start or the end, once the server has told its time. */
+    /** Seconds to the start or the end, once the server has told its time; 0 when it is over. */
     left: undefined as number | undefined,
-    loading: true,
-    /** Why the server doesn't let the user in. */
-    refusal: '',
-    takesBids: () => is(auction.tray.STATUS, 40) && auction.left !== 0 && !!mannerOf(auction.bout),
+    /** The last bid got no answer, so it may stand. */
+    unanswered: false,
+    takesBids: () => is(auction.tray.STATUS, 40) && auction.left !== 0 && selected.value,
     suggest,
-    load,
     bid,
     /** The user has left the bid sheet: what has not been sent by then is not sent. */
     giveUp: () => void attempt++,
@@ -49,31 +56,58 @@ export function useLiveAuction(side: Side, code: string) {
   const page = thisPage()
   const clock = serverClock()
   let until = NaN
+  /** What the clock counts to is the tray's start. */
+  let untilStart = false
+  let failedStarts = 0
   let attempt = 0
+  let beats = 0
 
   async function load() {
-    auction.loading = true
-    await goods.biddingDetail({ boutCode: code, BUSINESS_TYPE: businessType[side] }, ({ code, data }) => {
-      if (data?.errorCode) return void refuse(data)
-      if (!is(code, 0) || !data) return
-      const { ecAcBout, ecAcTray, listPriceInfo, trayList } = data
-      const [own] = listPriceInfo ?? []
-      // The list knows the own prices too.
-      const known = trayList?.findLast((tray: Row) => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE))
-      auction.bout = ecAcBout ?? {}
-      auction.tray = { ...NOTHING, ...(own && { MYPRICE: own.PRICE, BID_NUMBER: own.BID_NUMBER }), ...ecAcTray, ...known }
-      auction.typed = false
-      until = NaN
-    })
-    auction.loading = false
+    if (record.state === 'refused') Object.assign(record, { state: 'loading', refusal: '' })
+    await goods.biddingDetail(
+      { boutCode: code, BUSINESS_TYPE: businessType[side] },
+      ({ code, data }) => {
+        if (data?.errorCode) refuse(data)
+        else if (is(code, 0) && data) enter(data)
+      },
+      answer => {
+        explain(answer.message)
+        record.refusal = parseErrorMessage(answer, '')
+      },
+    )
+    if (record.state === 'loading') Object.assign(record, { state: 'refused', refusal: record.refusal || '请稍后再试' })
+    return record.state === 'there'
+  }
+
+  function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row) {
+    const bout: Row = ecAcBout || {}
+    const [own] = listOf(listPriceInfo)
+    // In open bidding it is the list that knows the own prices.
+    const listed = isOpen(bout) ? listOf(trayList).findLast(tray => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE)) : undefined
+    const tray: Row = { ...NOTHING, ...ecAcTray, ...listed, ecAuPriceList: listPriceInfo, BID_NUMBER: own?.BID_NUMBER }
+    if (tray.CURRENT_PRICE === '') tray.CURRENT_PRICE = undefined
+    if (!isOpen(bout)) tray.MYPRICE = own?.PRICE ?? 0
+
+    Object.assign(auction, { bout, tray, typed: false })
+    selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
+    record.state = 'there'
+    until = NaN
+    failedStarts = 0
+    beats = 1
+    if (!tray.TRAY_CODE) return
+    // Also of a tray that is over: only this tells the bidder's standing.
+    askTray()
+    askClock()
+    if (selected.value && !isOpen(bout)) askOwnPrices({ trayCode: tray.TRAY_CODE })
   }
 
   async function refuse({ errorCode, errorMsg, ROUND }: Row) {
-    Object.assign(auction, { bout: {}, tray: {} })
-    if (!REFUSED.includes(errorCode)) return
+    const known = REFUSED.includes(errorCode)
     const barred = errorCode === 'JOIN_ISCANCEL_ERROR' && Number(ROUND) > 1
-    auction.refusal = barred ? '您当前竞价资格被取消' : errorMsg
-    if (top.value === page && (await tell(auction.refusal))) open(places[side].hall)
+    const refusal = barred ? '您当前竞价资格被取消' : known && errorMsg
+    Object.assign(auction, { bout: {}, tray: {} })
+    Object.assign(record, { state: 'refused', refusal: refusal || '请稍后再试' })
+    if (known && top.value === page && (await tell(record.refusal))) open(places[side].hall)
   }
 
   /** What is asked again soon may fail without a word. */
@@ -81,53 +115,72 @@ export function useLiveAuction(side: Side, code: string) {
   const quietly = (operation: Operation, ask: Row, take: (data: Row) => unknown) =>
     operation(ask, ({ code, data }) => is(code, 0) && data && take(data), unheard)
 
+  // The server is asked for these as the auction goes on, but they tell nothing that the page shows.
+  const askTrayList = (ask: Row) => quietly(goods.getTrayListAjax, ask, unheard)
+  const askOwnPrices = (ask: Row) => quietly(goods.trayPrice, ask, unheard)
+
   function askClock() {
     const { tray } = auction
     const asked = Date.now()
     return quietly(goods.biddingTrayDate, { trayCode: tray.TRAY_CODE }, ({ nowDate, trayStatus, startDate, endDate }) => {
-      if (!nowDate || tray !== auction.tray) return
+      if (!nowDate || tray !== auction.tray || !is(trayStatus, 0, 1, 2)) return
       clock.hear(timeToTimestamp(nowDate), asked)
-      until = is(trayStatus, 2) ? clock.now() : timeToTimestamp((is(tray.STATUS, 40) ? endDate : startDate) ?? '')
+      untilStart = is(trayStatus, 0)
+      until = is(trayStatus, 2) ? clock.now() : timeToTimestamp((untilStart ? startDate : endDate) ?? '')
     })
   }
 
-  /** After a bid the server expects the whole bid in place of the tray's code. */
+  /** After an open bid the server expects the whole bid in place of the tray's code. */
   function askTray(bid?: Row) {
     const { tray, bout } = auction
-    const line = mannerOf(bout) === 'sealedLine' && { resource_id: tray.ecAuTrayresucList?.[0]?.TRAY_RESOURCE_ID }
+    const line = mannerOf(bout) === 'sealedLine' && { resource_id: linesOf(tray)[0]?.TRAY_RESOURCE_ID }
     const ask = bid ?? { trayCode: tray.TRAY_CODE, ...line }
-    return quietly(goods.getTrayInfoAjax, ask, ({ BOUT_STATUS = bout.BOUT_STATUS, ecAuPriceList, ...figures }) => {
+    return quietly(goods.getTrayInfoAjax, ask, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
       if (tray !== auction.tray) return
       const ends = is(tray.STATUS, 40) && is(figures.STATUS, 50, 60, 70)
-      if (!is(figures.STATUS, tray.STATUS)) until = NaN
+      if (untilStart && is(tray.STATUS, 30) && is(figures.STATUS, 40)) until = NaN
       Object.assign(tray, NOTHING, figures)
       bout.BOUT_STATUS = BOUT_STATUS
-      if (!isOpen(bout)) tray.MYPRICE = ecAuPriceList?.[0]?.PRICE ?? 0
+      if (isOpen(bout)) askTrayList(ask)
+      else tray.MYPRICE = listOf(tray.ecAuPriceList)[0]?.PRICE ?? 0
       // The auction goes on with another tray.
       if (ends && is(BOUT_STATUS, 40)) load()
     })
   }
 
-  /** The tray's time has come: it starts, or the server chooses the next one. It may need a moment to notice, so this is asked again. */
+  /** The server may need a moment to notice that the time has come. Should it start the tray later by itself, the polls see that. */
+  async function start() {
+    if (failedStarts >= START_TRIES) return
+    const { TRAY_CODE } = auction.tray
+    let answer: Row = {}
+    const hear = (heard: Row) => (answer = heard)
+    await goods.startBout({ trayCode: TRAY_CODE, boutCode: TRAY_CODE }, hear, hear)
+    if (is(answer.code, 0)) return load()
+    if (++failedStarts === START_TRIES && is(auction.tray.STATUS, 30)) say(parseErrorMessage(answer, '竞价未能开始，请稍后再试'), 8000)
+  }
+
+  /** The server chooses the next tray, unless a bid of the last moment has moved the end. */
+  async function end() {
+    await askClock()
+    if (!(until <= clock.now())) return
+    askTrayList({ trayCode: auction.tray.TRAY_CODE })
+    await load()
+  }
+
   const arrive = single(async () => {
-    const { TRAY_CODE, STATUS } = auction.tray
-    if (is(STATUS, 40)) {
-      // A bid of the last moment may have moved the end.
-      await askClock()
-      if (until <= clock.now()) await load()
-    } else await goods.startBout({ trayCode: TRAY_CODE, boutCode: TRAY_CODE }, ({ code }) => is(code, 0) && load(), unheard)
+    await (is(auction.tray.STATUS, 40) ? end() : start())
     await new Promise(resolve => setTimeout(resolve, 2000))
   })
 
   const nextClock = single(askClock)
   const nextTray = single(askTray)
-  let beats = 0
   function beat() {
     const { bout, tray } = auction
-    const runs = Number(bout.BOUT_STATUS) > 20 && Number(bout.BOUT_STATUS) < 50 && is(tray.STATUS, 30, 40)
+    if (Number(bout.BOUT_STATUS) >= 50 || is(tray.STATUS, 50, 60, 70)) return void (auction.left = 0)
+    if (!(Number(bout.BOUT_STATUS) > 20 && is(tray.STATUS, 30, 40))) return
     const left = Math.max(0, Math.ceil((until - clock.now()) / 1000))
-    auction.left = runs && !isNaN(left) ? left : undefined
-    if (!runs) return
+    auction.left = isNaN(left) ? undefined : left
+    if (left > 0) failedStarts = 0
     if (beats % 4 === 0) nextClock()
     if (beats % 8 === 0) nextTray()
     beats++
@@ -155,29 +208,51 @@ export function useLiveAuction(side: Side, code: string) {
     const nothing = missing(offers)
     if (nothing) return void say(nothing)
 
-    const record = bidOf(side, bout, tray, offers)
+    const submission = bidOf(side, bout, tray, offers)
     if (isOpen(bout)) {
       const ask = { trayCode: tray.TRAY_CODE, ...(side === 'seller' && { BUSINESS_TYPE: businessType.seller }) }
       await goods.getTrayInfoAjax(ask, ({ code, data }) => {
-        if (is(code, 0)) record.CURRENT_PRICE = Number(data?.CURRENT_PRICE) || data?.START_PRICE
+        if (is(code, 0)) submission.CURRENT_PRICE = Number(data?.CURRENT_PRICE) ? data.CURRENT_PRICE : data?.START_PRICE
       })
       if (own !== attempt) return void say('已取消出价')
-      if (!('CURRENT_PRICE' in record)) return
-      const reason = beaten(side, bout, tray, record.price, record.CURRENT_PRICE)
+      if (!('CURRENT_PRICE' in submission)) return
+      const reason = beaten(side, bout, tray, submission.price, submission.CURRENT_PRICE)
       if (reason) return void say(reason, 8000)
     }
-    if (asksFirst(side, bout, record.price) && !(await sure(question(bout, tray, offers)))) return void say('已取消出价')
+    if (auction.unanswered || asksFirst(side, bout, submission.price)) {
+      const warning = auction.unanswered ? UNANSWERED + '。\n' : ''
+      if (!(await sure(warning + question(bout, tray, offers)))) return void say('已取消出价')
+    }
+    if (!(await send(submission))) return
 
-    let accepted = false
-    const refused = ({ message }: Row) => explain(message)
-    await goods.saveBiddingPrice(record, answer => (is(answer.code, 0) ? (accepted = true) : refused(answer)), refused)
-    if (!accepted) return
     say('出价成功')
     auction.typed = false
     for (const { lines, price, count } of offers) for (const line of lines) line.priceDetail = { DETAIL_PRICE: price, BID_NUMBER: count }
-    askClock()
-    if (tray === auction.tray) askTray(record)
+    if (!isOpen(bout)) askOwnPrices(submission)
+    else if (tray === auction.tray) {
+      askClock()
+      askTray(submission)
+    }
     return true
+  }
+
+  /** Gives whether the bid was accepted. */
+  async function send(submission: Row) {
+    let outcome = 'lost'
+    const refused = (answer: Row) => {
+      outcome = 'refused'
+      say(parseErrorMessage(answer))
+    }
+    await goods.saveBiddingPrice(
+      submission,
+      onCodeZero(() => (outcome = 'accepted'), refused),
+      refused,
+    )
+    // A refusal of this bid says nothing about an earlier one.
+    if (outcome === 'accepted') auction.unanswered = false
+    // The offers stay: a new suggestion would outbid the bidder's own price.
+    if (outcome === 'lost') auction.unanswered = auction.typed = true
+    return outcome === 'accepted'
   }
 
   return auction

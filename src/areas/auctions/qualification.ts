@@ -1,24 +1,28 @@
 /** Signing up for a session that asks who the bidder is. */
 import { reactive } from 'vue'
 import { trim } from '@/checks'
+import { isPicture } from '@/phone/files'
 import { goods } from '@/protocol/goods'
-import { explain } from '@/protocol/request'
+import { explainAtOnce } from '@/protocol/request'
 import { files, is, sheet, telephone, text, type Action, type Row } from '@/ui'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
 
 const fields = [
   text('联系人', 'contactPerson', { must: true, max: 20, clean: trim }),
   telephone('联系方式', 'contactPhone', { must: true, hint: '固话格式xxx-xxxx', clean: trim }),
-  files('资质上传', 'files', { keep: bean => ({ FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }) }),
+  files('资质上传', 'files', {
+    sayUploaded: bean => !isPicture(bean.fileFullPath),
+    keep: bean => ({ FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }),
+  }),
 ]
 
 /** Gives whether the platform has taken it. A refusal closes the form too; without an answer it stays. */
 export async function qualify({ BOUT_CODE, JOIN_DATA_AUDIT }: Row) {
   const send = is(JOIN_DATA_AUDIT, -1) ? goods.joinBiddingDoUpload : goods.joinBidding
   let taken: boolean | undefined
-  const answered = ({ code, message }: Row) => {
-    taken = is(code, 0)
-    if (!taken) explain(message)
+  const answered = (answer: Row) => {
+    taken = is(answer.code, 0)
+    if (!taken) explainAtOnce(answer)
   }
   await sheet(FormSheet, {
     title: '上传资质',

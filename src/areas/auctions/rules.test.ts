@@ -35,16 +35,22 @@ test.each<[Side, Row, unknown, unknown, string, string]>([
   ['seller', {}, 1000, 5, '1200', '1000.00'],
   ['seller', {}, undefined, 0.5, '10.3', '10.50'],
   // The steps would lead below zero.
-  ['seller', {}, 10, 6, '0.5', '4.00'],
-  // Nothing becomes no price.
-  ['buyer', {}, 100, 5, '', ''],
+  ['seller', {}, 10, 6, '0.5', '0.00'],
+  ['buyer', {}, 0, 5, '0.01', '0.00'],
+  ['buyer', {}, 100, 5, '', '100.00'],
+  // Nothing never becomes a seller's lowest step.
+  ['seller', {}, 102, 5, '', ''],
   ['seller', {}, 100, 5, '0', '0'],
 ])('a %s’s price on the steps %o from %s by %s: %s is %s', (side, bout, start, step, price, becomes) => {
   expect(onSteps(side, { ...lines, ...bout }, { lines: [], price, start, step })).toBe(becomes)
 })
 
 describe('what is suggested', () => {
-  const own = (DETAIL_PRICE: number) => [line({ priceDetail: { DETAIL_PRICE } })]
+  const own = (...prices: number[]) => prices.map(DETAIL_PRICE => line({ priceDetail: { DETAIL_PRICE } }))
+  const two = [line(), line({ START_PRICE: 200 })]
+  const hidden = { IS_OPEN_MAX_PRICE: 0 }
+  const secondRound = { IS_TRAY: 1, ROUND: 2 }
+  const dearer = [line({ CURRENT_START_PRICE: 152 })]
   test.each<[string, Side, Row, Row, Row[] | undefined, string[]]>([
     ['a step above the best price', 'buyer', {}, { CURRENT_PRICE: 120 }, undefined, ['125.00']],
     ['a step above the own price while leading', 'buyer', {}, { CURRENT_PRICE: 120, MYPRICE: '120' }, own(120), ['125.00']],
@@ -62,14 +68,41 @@ describe('what is suggested', () => {
     ['a step below the own price', 'seller', {}, { CURRENT_PRICE: 80, MYPRICE: 85 }, undefined, ['80.00']],
     ['nothing without a start', 'seller', { SET_STARTING_PRICE: 0 }, { CURRENT_PRICE: 80 }, undefined, ['0.00']],
     // The tray's best price is the sum of both lines.
-    ['each line’s own start', 'buyer', {}, { CURRENT_PRICE: 310 }, [line(), line({ START_PRICE: 200 })], ['100.00', '200.00']],
+    ['lines that pass the best sum by a step', 'buyer', {}, { CURRENT_PRICE: 320 }, two, ['115.00', '210.00']],
+    ['the same from the own prices', 'buyer', {}, { CURRENT_PRICE: 260, MYPRICE: 250 }, own(100, 150), ['110.00', '155.00']],
+    ['the own sum while the best is hidden', 'buyer', hidden, { CURRENT_PRICE: 900, MYPRICE: 310 }, two, ['110.00', '205.00']],
+    ['each line’s start before a hidden best', 'buyer', hidden, { CURRENT_PRICE: 900 }, two, ['100.00', '200.00']],
+    ['a step on each line while leading', 'buyer', {}, { CURRENT_PRICE: 250, MYPRICE: 250 }, own(100, 150), ['105.00', '155.00']],
+    ['the start for a leader without a line’s price', 'buyer', {}, { CURRENT_PRICE: 120, MYPRICE: 120 }, undefined, ['100.00']],
+    ['a step above the start for an empty best price', 'buyer', {}, { CURRENT_PRICE: '' }, undefined, ['105.00']],
+    ['the start for a best price of 0', 'buyer', {}, { CURRENT_PRICE: 0 }, undefined, ['100.00']],
+    ['the first line’s price for no other', 'seller', {}, { CURRENT_PRICE: 80, MYPRICE: 85 }, two, ['80.00', '200.00']],
+    ['a later round’s start for a whole tray', 'buyer', secondRound, {}, dearer, ['157.00']],
+    ['nothing behind that start', 'buyer', secondRound, { CURRENT_PRICE: 120 }, dearer, ['152.00']],
+    ['the same downward', 'seller', { ...secondRound, ...hidden }, {}, undefined, ['90.00']],
+    ['no first sealed price', 'seller', sealed, { CURRENT_PRICE: 80 }, undefined, ['']],
     ['a step for a whole tray', 'seller', { IS_TRAY: 1 }, { CURRENT_PRICE: 80 }, undefined, ['75.00']],
-    ['the last sealed price', 'buyer', sealed, { MYPRICE: 88 }, undefined, ['88.00']],
+    ['the last sealed price', 'buyer', sealed, { ecAuPriceList: [{ PRICE: 88 }] }, undefined, ['88.00']],
   ])('%s', (_, side, bout, figures, rows, prices) => {
     expect(offersFor(side, { ...lines, ...bout }, tray(figures, rows as ReturnType<typeof line>[])).map(offer => offer.price)).toEqual(
       prices,
     )
   })
+})
+
+test.each<[string, Side, Row, string, string]>([
+  ['a sealed unit price', 'buyer', sealed, '3.33', '100.00'],
+  ['a sealed split', 'seller', { ...sealed, BIDDING_TYPE: 2 }, '83', '85.00'],
+  ['no sealed amount', 'seller', { ...sealed, QUOTATION_MODE: 1 }, '1833', '1833.00'],
+  ['a tray on sale, from its round’s start', 'buyer', { ...lines, IS_TRAY: 1, ROUND: 2 }, '1', '90.00'],
+  ['a tray to buy, from its first start', 'seller', { ...lines, IS_TRAY: 1, ROUND: 2 }, '999', '100.00'],
+])('the steps hold for %s', (_, side, bout, price, becomes) => {
+  expect(onSteps(side, bout, { ...offersFor(side, bout, tray())[0]!, price })).toBe(becomes)
+})
+
+test('a sealed split goes on from the quantity of the own bid', () => {
+  const figures = { BID_NUMBER: 3, ecAuPriceList: [{ PRICE: 88, BID_NUMBER: 12 }] }
+  expect(offersFor('buyer', { ...sealed, BIDDING_TYPE: 2 }, tray(figures))).toMatchObject([{ price: '88.00', count: '12' }])
 })
 
 test('a quantity stays between nothing and what there is', () => {

@@ -1,7 +1,7 @@
 /** The rules of bidding: what is suggested, which prices are possible, what a bid says and what speaks against it. */
 import Big from 'big.js'
 import { isNull } from '@/checks'
-import { exact, number, precise } from '@/format'
+import { exact, listOf, number, precise } from '@/format'
 import { is } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
 import type { Side } from './places'
@@ -33,8 +33,10 @@ export const showsCount = (bout: Row) => bout.IS_OPEN_JOIN_PEOPLE !== 0
 const laterRound = (bout: Row) => Number(bout.ROUND) > 1
 export const startPrice = (bout: Row, line: Row) => (laterRound(bout) ? line.CURRENT_START_PRICE : line.START_PRICE)
 
+export const linesOf = (tray: Row) => listOf(tray.ecAuTrayresucList)
+
 /** The best price so far, or where it starts. */
-export const bestPrice = (tray: Row) => exact(isNull(tray.CURRENT_PRICE) ? tray.START_PRICE : tray.CURRENT_PRICE)
+export const bestPrice = (tray: Row) => exact(tray.CURRENT_PRICE ?? tray.START_PRICE)
 const leads = (tray: Row) => !bestPrice(tray).eq(0) && bestPrice(tray).eq(exact(tray.MYPRICE))
 
 export function standing(bout: Row, tray: Row) {
@@ -49,67 +51,132 @@ export interface Offer {
   price: string
   /** Where a quantity is bid too. */
   count?: string
-  /** The price lies on steps from here; sealed prices are free. */
+  /** The price lies on steps from here; a sealed amount is free. */
   start?: unknown
   step?: unknown
 }
 
 const money = (value: unknown) => exact(value).toFixed(2)
 
-/**
- * What is suggested: a step beyond the own price, or beyond the best one where it is known; without either the starting price.
- * Of several lines each goes by its own last price, since the tray's prices are not theirs.
- */
-function suggested(side: Side, bout: Row, tray: Row, line?: Row) {
-  const alone = !line || tray.ecAuTrayresucList.length === 1
-  const last = line ? line.priceDetail?.DETAIL_PRICE : tray.MYPRICE
-  const own = alone && !leads(tray) ? tray.MYPRICE : last
-  const followsBest = alone && !leads(tray) && showsBest(bout) && (side === 'buyer' || !line)
-  const from = exact(followsBest ? bestPrice(tray) : own)
+const sum = (values: unknown[]) => values.reduce<Big>((all, value) => all.plus(exact(value)), Big(0))
+const isSet = (value: unknown) => !exact(value).eq(0)
+const lastPrice = (line: Row) => line.priceDetail?.DETAIL_PRICE
 
-  const step = exact((line ?? tray).QUOTATION_GRADIENT)
-  const next = side === 'buyer' ? from.plus(step) : from.minus(step)
-  if (!bestPrice(tray).eq(0) && !from.eq(0) && next.gt(0)) return money(next)
-  if (hasNoStart(bout)) return side === 'buyer' ? '0.01' : '0.00'
-  return money(line ? startPrice(bout, line) : tray.START_PRICE)
+/** Where a line opens. A purchase without a start suggests nothing. */
+function openingPrice(side: Side, bout: Row, line: Row) {
+  if (hasNoStart(bout)) return Big(side === 'buyer' ? '0.01' : 0)
+  return exact(startPrice(bout, line))
 }
 
-export function offersFor(side: Side, bout: Row, tray: Row): Offer[] {
-  const lines: Row[] = tray.ecAuTrayresucList ?? []
+/** One step beyond a price; without one, or where the step would leave nothing, the opening price. */
+function stepBeyond(side: Side, bout: Row, line: Row, price: unknown) {
+  const step = exact(line.QUOTATION_GRADIENT)
+  const next = side === 'buyer' ? exact(price).plus(step) : exact(price).minus(step)
+  return isSet(price) && next.gt(0) ? next : openingPrice(side, bout, line)
+}
+
+/** The price that a bid must pass, as far as the bidder may know it. */
+function priceToPass(bout: Row, tray: Row) {
+  if (!isSet(bestPrice(tray))) return 0
+  return showsBest(bout) ? bestPrice(tray) : tray.MYPRICE
+}
+
+/** Who leads goes on from each line's own price, the others from the price to pass. That one is the sum of all lines. */
+function salePrices(bout: Row, tray: Row) {
+  const lines = linesOf(tray)
+  if (leads(tray) && (lines.length === 1 || lines.every(line => isSet(lastPrice(line)))))
+    return lines.map(line => stepBeyond('buyer', bout, line, lastPrice(line)))
+  const toPass = priceToPass(bout, tray)
+  if (lines.length === 1 || !isSet(toPass)) return lines.map(line => stepBeyond('buyer', bout, line, toPass))
+
+  const prices = lines.map(line => (isSet(lastPrice(line)) ? exact(lastPrice(line)) : openingPrice('buyer', bout, line)))
+  const steps = lines.map(line => exact(isSet(line.QUOTATION_GRADIENT) ? line.QUOTATION_GRADIENT : '0.01'))
+  return raisedTo(exact(toPass).plus(isSet(tray.QUOTATION_GRADIENT) ? exact(tray.QUOTATION_GRADIENT) : (steps[0] ?? 0)), prices, steps)
+}
+
+/** Raises the prices in turn, each by its own steps, until together they reach the goal. */
+function raisedTo(goal: Big, prices: Big[], steps: Big[]) {
+  let gap = goal.minus(sum(prices))
+  if (gap.lte(0) || !prices.length) return prices
+  const turns = gap.div(sum(steps)).round(0, Big.roundDown)
+  gap = gap.minus(turns.times(sum(steps)))
+  return prices.map((price, at) => {
+    const oneMore = gap.gt(0) ? 1 : 0
+    gap = gap.minus(steps[at]!)
+    return price.plus(steps[at]!.times(turns.plus(oneMore)))
+  })
+}
+
+/** A seller goes on from the own price, never from the best one. The tray knows that price for the first line only. */
+const purchasePrices = (bout: Row, tray: Row) =>
+  linesOf(tray).map((line, at) => {
+    const own = leads(tray) || at > 0 ? lastPrice(line) : tray.MYPRICE
+    return stepBeyond('seller', bout, line, isSet(bestPrice(tray)) ? own : 0)
+  })
+
+/** A whole tray is bid for like one line. Only its lines know the start of a later round. */
+function asOneLine(tray: Row): Row {
+  const [first = {}, second] = linesOf(tray)
+  const own = { START_PRICE: tray.START_PRICE, QUOTATION_GRADIENT: tray.QUOTATION_GRADIENT }
+  return second ? { ...first, ...own } : { ...own, ...first }
+}
+
+/** A step beyond the price to pass, and never behind the start of the round. */
+function trayPrice(side: Side, bout: Row, tray: Row) {
+  const line = asOneLine(tray)
+  const start = exact(startPrice(bout, line))
+  const next = stepBeyond(side, bout, line, priceToPass(bout, { ...tray, START_PRICE: start }))
+  const behind = !hasNoStart(bout) && isSet(start) && (side === 'buyer' ? next.lt(start) : next.gt(start))
+  return behind ? start : next
+}
+
+export function offersFor(side: Side, bout: Row, latest: Row): Offer[] {
+  // A best price that is empty means that nobody has bid.
+  const tray: Row = { ...latest, CURRENT_PRICE: isNull(latest.CURRENT_PRICE) ? undefined : latest.CURRENT_PRICE }
+  const lines = linesOf(tray)
   const [first = {}] = lines
+  // A purchase steps down from its first start in every round.
+  const steps = (line: Row) => ({ start: side === 'buyer' ? startPrice(bout, line) : line.START_PRICE, step: line.QUOTATION_GRADIENT })
+  const countOf = (line: Row, bid?: Row) => String(bid?.BID_NUMBER || line.GOODS_WEIGHT || '')
+  // A sealed bid has no market to follow: the box holds the own last bid, or nothing.
+  const [own] = listOf(tray.ecAuPriceList)
+  const sealed = isSet(own?.PRICE) ? money(own!.PRICE) : ''
+
   switch (mannerOf(bout)) {
-    case 'lines':
-      return lines.map(line => ({
+    case 'lines': {
+      const prices = side === 'buyer' ? salePrices(bout, tray) : purchasePrices(bout, tray)
+      return lines.map((line, at) => ({
         lines: [line],
-        price: suggested(side, bout, tray, line),
-        start: side === 'buyer' ? startPrice(bout, line) : line.START_PRICE,
-        step: line.QUOTATION_GRADIENT,
-        ...(isSplit(bout) && { count: String(line.priceDetail?.BID_NUMBER || line.GOODS_WEIGHT || '') }),
+        price: money(prices[at]),
+        ...steps(line),
+        ...(isSplit(bout) && { count: countOf(line, line.priceDetail) }),
       }))
+    }
     case 'tray':
-      return [{ lines, price: suggested(side, bout, tray), start: tray.START_PRICE, step: tray.QUOTATION_GRADIENT }]
+      return [{ lines, price: money(trayPrice(side, bout, tray)), ...steps(asOneLine(tray)) }]
     case 'sealedLine':
-      return [{ lines: [first], price: money(tray.MYPRICE || 1), count: String(tray.BID_NUMBER || first.GOODS_WEIGHT || '') }]
+      return [{ lines: [first], price: sealed, count: countOf(first, own), ...steps(first) }]
     case 'sealedUnit':
+      return [{ lines, price: sealed, ...steps(first) }]
     case 'sealedAmount':
-      return [{ lines, price: money(tray.MYPRICE || 1) }]
+      return [{ lines, price: sealed }]
     default:
       return []
   }
 }
 
 /**
- * The nearest price that lies on the steps from the starting price: upward for a buyer, downward for a seller. Nothing and zero stay,
- * and are refused later.
+ * The nearest price that lies on the steps from the starting price: upward for a buyer, downward for a seller. What comes to nothing
+ * is refused later; a seller's empty box stays so, since the lowest step is no price that was meant.
  */
 export function onSteps(side: Side, bout: Row, offer: Offer) {
   const [price, start, step] = [offer.price, offer.start, offer.step].map(exact) as [Big, Big, Big]
-  if (price.lte(0)) return offer.price
   if (start.gt(0) && (side === 'buyer' ? price.lt(start) : price.gt(start))) return money(start)
+  if (price.lte(0)) return offer.price
   if (step.lte(0)) return money(price)
   const from = side === 'buyer' && start.gt(0) && hasNoStart(bout) && laterRound(bout) ? Big(0.01) : start
   const found = step.times(precise(price.minus(from), step, '/', 0)).plus(from)
-  return money(found.gt(0) ? found : found.plus(step))
+  return money(found.gt(0) ? found : 0)
 }
 
 /** A quantity is more than nothing and at most what there is. */
@@ -119,16 +186,23 @@ export function withinWeight({ count, lines: [line] }: Offer) {
   return most.gt(0) && exact(count).gt(most) ? most.toFixed() : count
 }
 
-const total = (offers: Offer[]) => offers.reduce((sum, { price }) => sum.plus(exact(price)), Big(0))
+const total = (offers: Offer[]) => sum(offers.map(({ price }) => price))
 
 /** A bid as the server takes it. A sale's lines count together; a purchase goes by its first. */
 export function bidOf(side: Side, bout: Row, tray: Row, offers: Offer[]): Row {
   const [first] = offers as [Offer]
   const price = Number(side === 'buyer' ? total(offers) : first.price)
-  const bid = { boutCode: bout.BOUT_CODE, trayCode: tray.TRAY_CODE, bjlb: isOpen(bout) ? '0' : 0 }
-  if (mannerOf(bout) === 'sealedLine')
-    return { ...bid, resuPrices: [{ resource_id: first.lines[0]!.TRAY_RESOURCE_ID, price, count: Number(first.count) }] }
-  if (mannerOf(bout) !== 'lines') return { ...bid, price }
+  const head = { boutCode: bout.BOUT_CODE, trayCode: tray.TRAY_CODE }
+  switch (mannerOf(bout)) {
+    case 'sealedLine':
+      return { ...head, bjlb: 0, resuPrices: [{ resource_id: first.lines[0]!.TRAY_RESOURCE_ID, price, count: Number(first.count) }] }
+    case 'sealedUnit':
+      return { ...head, bjlb: 0, price }
+    case 'sealedAmount':
+      return { ...head, price, bjlb: 0 }
+    case 'tray':
+      return { ...head, price, bjlb: '0' }
+  }
 
   const last = offers.at(-1)!
   const priceDetailList = offers.map(({ lines: [line], price, count }) => ({
@@ -137,7 +211,7 @@ export function bidOf(side: Side, bout: Row, tray: Row, offers: Offer[]): Row {
     TRAY_RESOURCE_ID: line!.TRAY_RESOURCE_ID,
     ...(count !== undefined && { count: Number(count) }),
   }))
-  return { ...bid, price, ...(last.count !== undefined && { count: Number(last.count) }), priceDetailList }
+  return { ...head, price, bjlb: '0', ...(last.count !== undefined && { count: Number(last.count) }), priceDetailList }
 }
 
 /** A price that must be there. */
@@ -164,7 +238,7 @@ export const asksFirst = (side: Side, bout: Row, price: number) =>
 export const priceUnit = (bout: Row, unit?: string) => (mannerOf(bout) === 'sealedAmount' || !unit ? ' 元' : ` 元/${unit}`)
 
 export function question(bout: Row, tray: Row, offers: Offer[]) {
-  const unit = tray.ecAuTrayresucList?.[0]?.PARTSNAME_WEIGHTUNIT
+  const unit = linesOf(tray)[0]?.PARTSNAME_WEIGHTUNIT
   const byAmount = mannerOf(bout) === 'sealedAmount'
   const weight = `${offers[0]?.count ?? tray.PLATTER_TOTAL_WEIGHT ?? ''}${unit ?? '吨'}`
   const asked = `您此次出价${byAmount ? '总价' : ''}${number(total(offers))}${byAmount ? '元' : priceUnit(bout, unit)},重量${weight},是否确认？`

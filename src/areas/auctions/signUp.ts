@@ -2,7 +2,8 @@
 import { open } from '@/navigation'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
-import { afterSuccess, is, sure, type Action, type Row } from '@/ui'
+import { explainAtOnce } from '@/protocol/request'
+import { afterSuccess, is, sure, onCodeZero, type Action, type Row } from '@/ui'
 import { places, type Side } from './places'
 import { qualify } from './qualification'
 
@@ -15,11 +16,12 @@ export function signingUp(side: Side, reload: () => unknown): Action[] {
       return (await qualify(session)) && afterSuccess(reload, 1000, '资质保存成功')()
     const plain = side === 'buyer' ? '是否确认报名' : '是否确认报名?'
     const question = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : plain
-    if (await sure(question)) await goods.joinBidding({ boutCode: session.BOUT_CODE }, afterSuccess(reload, 100))
+    if (await sure(question))
+      await goods.joinBidding({ boutCode: session.BOUT_CODE }, onCodeZero(afterSuccess(reload, 100), explainAtOnce), explainAtOnce)
   }
   const withdraw = (session: Row) => {
     const released = side === 'seller' && hasDeposit(session) ? '操作成功，保证金已释放' : '操作成功'
-    return goods.noJoinBidding({ boutCode: session.BOUT_CODE }, afterSuccess(reload, side === 'buyer' ? 1000 : 100, released))
+    return goods.noJoinBidding({ boutCode: session.BOUT_CODE }, onCodeZero(afterSuccess(reload, side === 'buyer' ? 1000 : 100, released)))
   }
   const offered = (session: Row, ...operates: string[]) => is(session.BOUT_STATUS, 30, 40) && is(session.BOUT_OPERATE, ...operates)
 

@@ -6,13 +6,21 @@ import { termGetDiffText, termGetVarValue } from './terms'
 type Steps = [prepare: Operation, storeTerms: Operation, offer: Operation]
 
 /** Gives the form of the third step, or nothing when a step was refused. */
-export async function prepareContract(deal: Row, [prepare, storeTerms, offer]: Steps): Promise<Row | undefined> {
+export async function prepareContract(
+  deal: Row,
+  [prepare, storeTerms, offer]: Steps,
+  refuse?: (refusal: Row) => unknown,
+): Promise<Row | undefined> {
   const record = deal.orderInfo ? { ...deal, orderInfo: JSON.stringify(deal.orderInfo) } : deal
   let form: Row | undefined
-  await prepare(record, async ({ list, orderTotal }) => {
-    const rows = await Promise.all((Array.isArray(list) ? list : []).map((term: Row) => filled(term, orderTotal)))
-    await storeTerms({ ...record, rows: JSON.stringify(rows) }, () => offer(record, answer => void (form = answer)))
-  })
+  await prepare(
+    record,
+    async ({ list, orderTotal }) => {
+      const rows = await Promise.all((Array.isArray(list) ? list : []).map((term: Row) => filled(term, orderTotal)))
+      await storeTerms({ ...record, rows: JSON.stringify(rows) }, () => offer(record, answer => void (form = answer), refuse), refuse)
+    },
+    refuse,
+  )
   return form
 }
 

@@ -1,5 +1,4 @@
 /** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
-import { reactive } from 'vue'
 import { trim } from '@/checks'
 import { codes } from '@/protocol/lists'
 import { textarea, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
@@ -26,14 +25,13 @@ export const place = (label: string, key: string, prefix: string) =>
   })
 
 /** A new application; `detail` takes the order's lines. */
-export const newApplication = () =>
-  reactive<Row>({
-    ...empty('ORDER_BILLCODE CONTRACT_BILLCODE CONTRACT_OTHERCODE'),
-    DD_TYPE_TAKEDELIVERY: '1',
-    ...empty('DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM ADDR REMARK'),
-    ...empty(regionKeys('AREA')),
-    detail: [],
-  })
+export const newApplication = (): Row => ({
+  ...empty('ORDER_BILLCODE CONTRACT_BILLCODE CONTRACT_OTHERCODE'),
+  DD_TYPE_TAKEDELIVERY: '1',
+  ...empty('DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM ADDR REMARK'),
+  ...empty(regionKeys('AREA')),
+  detail: [],
+})
 
 /** The contract goes by one number here and by another with the other side; prepared records name them differently. */
 export const numbersOf = ({ ORDER_BILLCODE = '', SCONTRACT_OTHERCODE = '', SCONTRACT_BILLCODE = '' }: Row) => ({
@@ -59,7 +57,7 @@ export const terms: (Line | Field)[] = [
   place('收货地址', 'address', 'AREA'),
   textarea('详细地址', 'ADDR', { max: 50 }),
   textarea('备注', 'REMARK'),
-  { label: '预提数量', value: applied, empty: '' },
+  { label: '预提数量', value: applied, hint: '按明细自动合计' },
 ]
 
 /** The record that is sent, with the lines that it is to hold. */

@@ -1,15 +1,10 @@
-import { shallowRef } from 'vue'
-import { is, type Operation, type Row } from '@/ui'
+import { listOf, onCodeZero, useRecord, type Operation, type Row } from '@/ui'
 
-/** A bill and its lines, empty until the server has sent them. */
-export function loadBill(ask: Operation, record: Row) {
-  const bill = shallowRef<Row>({})
-  const lines = shallowRef<Row[]>([])
-  ask(record, ({ code, data }) => {
-    if (!is(code, 0)) return
-    // Delivery notices name the two otherwise.
-    bill.value = data?.main ?? data?.inputForm?.[0] ?? {}
-    lines.value = data?.detailList ?? data?.detailTable0 ?? []
-  })
-  return [bill, lines] as const
+/** A bill, with its `lines`. */
+export const useBill = (ask: Operation, query: Row) => useRecord({ ask, query, take: onCodeZero(({ data }) => billIn(data ?? {})) })
+
+function billIn({ main, detailList, inputForm, detailTable0 }: Row) {
+  // Delivery notices name the two otherwise.
+  const bill = main || inputForm?.[0]
+  return bill && { ...bill, lines: listOf(detailList || detailTable0) }
 }

@@ -71,7 +71,7 @@ const AUDIT = 'MK-2484-9BEA-D135489F'
 
 export function financeGroups(menus: Menu[] = []): Group[] {
   const model = menus.find(({ modelId }) => modelId === config.SYSTEM.SCF_CLIENT)?.childrens?.find(({ modelId }) => modelId === FINANCE)
-  const granted = (model?.childrens ?? []).flatMap(group => group.menus ?? []).map(({ mkId }) => mkId)
+  const granted = (model?.childrens || []).flatMap(group => group.menus || []).map(({ mkId }) => mkId)
   return financMenuList[granted.includes(AUDIT) ? 'zijin' : 'rongzi']
     .map(([modelName, entries]) => ({
       modelName,

@@ -39,7 +39,7 @@ const financeName = (name = '') => (config.SCF_DEV ? name : name.replace('金融
 export const memberTabs = (menus: Menu[] = [], isFunder = false): Tab[] =>
   menus
     .filter(({ modelId }) => [SCF_SYSTEM, TRANSPORT_SYSTEM, SCF_CLIENT, PORT_SYSTEM].includes(modelId ?? ''))
-    .flatMap(top => (top.modelId === PORT_SYSTEM ? [top] : (top.childrens ?? [])))
+    .flatMap(top => (top.modelId === PORT_SYSTEM ? [top] : top.childrens || []))
     .filter(({ modelId }) => !UNKNOWN.includes(modelId ?? ''))
     .map(model => ({
       modelId: model.modelId ?? '',
@@ -49,7 +49,7 @@ export const memberTabs = (menus: Menu[] = [], isFunder = false): Tab[] =>
 
 /** The general workbench has no groups below it: it is one itself. */
 const tradeGroups = (model: Menu): Group[] =>
-  (model.modelId === WORKBENCH ? [model] : (model.childrens ?? []))
+  (model.modelId === WORKBENCH ? [model] : model.childrens || [])
     .map(({ modelName = '', menus }) => ({ modelName, leaves: known(menuIcon, menus, 'pageId') }))
     .filter(({ leaves }) => leaves.length)
     .map(({ modelName, leaves }) => ({

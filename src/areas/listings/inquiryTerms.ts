@@ -1,35 +1,25 @@
 /** The terms of an inquiry: filled in by its buyer, read again when the winner is chosen. */
 import { codes } from '@/protocol/lists'
-import { textarea, dictionary, levels, pick, region, text, ticks, time, type Field, type Line } from '@/ui'
+import { textarea, levels, pick, region, text, ticks, time, type Field, type Line } from '@/ui'
 import { PLACE, minutesOpen } from './inquiryRecord'
 
 const must = true
 
-/** The server keeps times with seconds. */
-const moment = (label: string, key: string) =>
-  time(label, key, { must, then: inquiry => inquiry[key] && (inquiry[key] = inquiry[key].slice(0, 16) + ':00') })
-
-export function useTerms(): (Line | Field)[] {
-  const way = dictionary(codes.deliveryTypeList)
-  return [
-    text('场次名称', 'COMPANY_PROJECT_NAME', { must, max: 30 }),
-    pick('报价类型', 'QUOTATION_TYPE', codes.QUOTATION_TYPE, { must }),
-    ticks('提货方式', 'DD_TYPE_TAKEDELIVERY', codes.deliveryTypeList, {
-      must,
-      as: held => String(held).split(',').map(way).filter(Boolean).join('、'),
-    }),
-    pick('支付方式', 'DD_TYPE_SETTLEMENT', codes.priceTypeInqury, { must }),
-    moment('开始时间', 'DATA_PROMOTER_DATE'),
-    moment('结束时间', 'PR_DEN_DATE'),
-    { label: '报价时限', value: inquiry => `${minutesOpen(inquiry)}分钟` },
-    pick('付款方式', ['PAYMENT_WAY_STR', 'PAYMENT_WAY'], codes.payMethodUp, { must }),
-    text('收货人', 'DATAS_CONSIGNEE', { max: 20 }),
-    text('收货电话', 'DATAS_CONSIGNEE_PHONE', { max: 20, keys: 'tel' }),
-    region('收货地区', 'ADDRESS', {
-      must,
-      then: levels(...PLACE),
-    }),
-    text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50 }),
-    textarea('备注', 'PR_INQUIRY_REMARK', { max: 200 }),
-  ]
-}
+export const terms: (Line | Field)[] = [
+  text('场次名称', 'COMPANY_PROJECT_NAME', { must, max: 30 }),
+  pick('报价类型', 'QUOTATION_TYPE', codes.QUOTATION_TYPE, { must }),
+  ticks('提货方式', 'DD_TYPE_TAKEDELIVERY', codes.deliveryTypeList, { must }),
+  pick('支付方式', 'DD_TYPE_SETTLEMENT', codes.priceTypeInqury, { must }),
+  time('开始时间', 'DATA_PROMOTER_DATE', { must, seconds: true }),
+  time('结束时间', 'PR_DEN_DATE', { must, seconds: true }),
+  { label: '报价时限', value: inquiry => `${minutesOpen(inquiry)}分钟` },
+  pick('付款方式', ['PAYMENT_WAY_STR', 'PAYMENT_WAY'], codes.payMethodUp, { must }),
+  text('收货人', 'DATAS_CONSIGNEE', { max: 20 }),
+  text('收货电话', 'DATAS_CONSIGNEE_PHONE', { max: 20, keys: 'tel' }),
+  region('收货地区', 'ADDRESS', {
+    must,
+    then: levels(...PLACE),
+  }),
+  text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50 }),
+  textarea('备注', 'PR_INQUIRY_REMARK', { max: 200 }),
+]

@@ -1,6 +1,6 @@
 /** How listings, and the receipts behind some of them, are written on cards, details and forms. */
 import { isNull } from '@/checks'
-import { amountFormat, attributes, followed, formatTimeYMD, money, quantity, unit, yesNo, yuan } from '@/format'
+import { amountFormat, attributes, followed, formatTimeYMD, money, number, quantity, unit, yesNo, yuan } from '@/format'
 import type { Line, Row } from '@/ui'
 import { storedGoods } from '@/shared/trade/storedGoods'
 
@@ -18,8 +18,11 @@ export const attributeLines = (value: unknown): Line[] =>
     value: () => (isNull(VALUE) ? '' : `${VALUE}${ATTR_UNIT ?? ''}`),
   }))
 
-export const receiptLines: Line[] = [
-  { label: '仓单量', value: 'STOCK_ALL_WEIGHT', as: amountFormat },
+/** A receipt's quantities have three decimals in some places: its total on the form, its goods on the detail. */
+export const threeDecimals = (value: unknown) => number(value, 3)
+
+export const receiptLines = (total: Line['as']): Line[] => [
+  { label: '仓单量', value: 'STOCK_ALL_WEIGHT', as: total },
   { label: '仓单开始时间', value: 'DATE_START', as: formatTimeYMD },
   { label: '损耗标准(%)', value: 'LOSS_STANDARD' },
   { label: '是否办理保险', value: 'INSURANCE_FLAG', as: yesNo },
@@ -32,10 +35,10 @@ export const receiptLines: Line[] = [
 ]
 
 /** One line of goods in a receipt. */
-export const receiptGoods: Line[] = [
+export const receiptGoods = (weight: (value: unknown) => string = quantity): Line[] => [
   ...storedGoods,
   { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', money) },
-  { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', quantity) },
+  { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', weight) },
   { label: '单价', value: 'GOODS_PRICE', as: yuan },
   { label: '总价', value: 'GOODS_AMOUNT', as: yuan },
 ]

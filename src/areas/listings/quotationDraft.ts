@@ -13,11 +13,14 @@ export function draftOf(code: string) {
     keep(line: Row, key: Typed) {
       drafts.set(owner, draft.set(line.PRICE_INQUIRY_BILLBATCH, [key, line[key]]))
     },
+    /** Tells whether that changes what the line offers. */
     restore(line: Row) {
       const [key, text] = draft.get(line.PRICE_INQUIRY_BILLBATCH) ?? []
-      if (!key) return
+      if (!key) return false
+      const standing = line[key]
       line[key] = text
       follow(line, key)
+      return Number(text) !== Number(standing)
     },
     forget: () => drafts.delete(owner),
   }

@@ -56,7 +56,7 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
     INCOME_PAY_WAY_NAME: from.INCOME_PAY_WAY_NAME || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
     PAYMENT_WAY: from.PAYMENT_WAY || '1',
     PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || (kind === 'receipt' ? '先款后货' : '先货后款'),
-    pictures: ((from.pictureList ?? []) as Row[]).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
+    pictures: ((from.pictureList || []) as Row[]).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
     ...(kind === 'receipt'
       ? { warehouseList: from.warehouseList ?? [] }
       : {

@@ -1,13 +1,18 @@
 import { page } from '@/navigation/routes'
 
+const goodsChooser = () => import('@/shared/logistics/GoodsChooser.vue')
+
 export const pages = {
   '/pages/apps/multipleOperations/orderManageMent/orderRegistrationList': page('订单登记', undefined, { refresh: true }),
   '/pages/apps/multipleOperations/orderManageMent/orderRegistrationDetail': page('订单详情'),
   '/pages/apps/multipleOperations/orderManageMent/orderRegistrationNew': page('订单编辑'),
-  '/pages/apps/multipleOperations/orderManageMent/goodsList': page('选择物资'),
+  '/pages/apps/multipleOperations/orderManageMent/goodsList': page('选择物资', goodsChooser, { props: { use: 'order' } }),
   '/pages/apps/multipleOperations/orderManageMent/orderBaobiao': page('订单明细报表', undefined, { refresh: true }),
   '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplayList': page('货源登记列表', undefined, { refresh: true }),
-  '/pages/apps/multipleOperations/sourceSupplyManagement/selectGoods': page('选择货物名称', undefined, { refresh: true }),
+  '/pages/apps/multipleOperations/sourceSupplyManagement/selectGoods': page('选择货物名称', goodsChooser, {
+    refresh: true,
+    props: { use: 'name' },
+  }),
   '/pages/apps/multipleOperations/comparePriceManagement/comparePriceResultList': page('比价结果', undefined, { refresh: true }),
   '/pages/apps/multipleOperations/comparePriceManagement/selectCompany': page('选择承运商'),
   '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplyDetail': page('货源编辑', undefined, { refresh: true }),
@@ -16,7 +21,7 @@ export const pages = {
   '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisList': page('比价登记', undefined, { refresh: true }),
   '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisDetail': page('比价登记编辑'),
   '/pages/apps/buyer/line/logisticList': page('精品路线', undefined, { refresh: true }),
-  '/pages/apps/buyer/line/chooseOrderList': page('选择物资', undefined, { refresh: true }),
+  '/pages/apps/buyer/line/chooseOrderList': page('选择物资', goodsChooser, { refresh: true, props: { use: 'fee' } }),
   '/pages/apps/buyer/line/logisticNew': page('物流费用下单'),
   '/pages/apps/vexaOrder/orderManage': page('我的订单', undefined, { refresh: true }),
   '/pages/apps/vexaOrder/vexaOrderDetail': page('订单详情'),

@@ -1,5 +1,7 @@
 import { page } from '@/navigation/routes'
 
+const goodsChooser = () => import('@/shared/logistics/GoodsChooser.vue')
+
 export const pages = {
   '/pages/apps/multipleOperations/multipleIndex': page('多式联运下单首页', undefined, { refresh: true }),
   '/pages/apps/multipleOperations/multipleList': page('精品路线列表', undefined, { refresh: true }),
@@ -14,5 +16,5 @@ export const pages = {
   '/pages/apps/multipleOperations/carrier': page('选择承运商'),
   '/pages/apps/multipleOperations/priceResultDetail': page('方案结果详情'),
   '/pages/apps/multipleOperations/railWayEdite': page('铁路请车'),
-  '/pages/apps/multipleOperations/multipleGoodsList': page('多式联运货物列表'),
+  '/pages/apps/multipleOperations/multipleGoodsList': page('多式联运货物列表', goodsChooser, { props: { use: 'route' } }),
 }

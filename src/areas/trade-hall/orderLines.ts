@@ -79,7 +79,7 @@ export function goodsOf(order: Row): { rows: Row[]; tab: string; lines: Line[] }
   const rate: Line = { label: '税率', value: 'GOODS_TAXRATE', as: percent }
   if (is(order.HANG_SOURCE, 1))
     return {
-      rows: order.WarehouseDetailList ?? [],
+      rows: order.WarehouseDetailList || [],
       tab: 'CODE',
       lines: [
         { label: '仓单名称', value: 'NAME' },
@@ -95,7 +95,7 @@ export function goodsOf(order: Row): { rows: Row[]; tab: string; lines: Line[] }
     return (now, { [old]: before }) => amount(now, !isAuction(order) && !isNull(before) && differ(before, now) ? number(before) : undefined)
   }
   return {
-    rows: order.DETAIL_LIST ?? [],
+    rows: order.DETAIL_LIST || [],
     tab: 'PARTSNAME_NAME',
     lines: [
       { label: '商品属性', value: 'GOODS_PROPERTY', as: goodsAttributes, empty: '' },

@@ -38,7 +38,7 @@ export function orderSteps(order: Row, side: Side) {
     ...[...inTurn, settled, invoiced].map(([text, list, part, whole]) => ({
       text,
       share: shareOf(
-        (order[list] ?? []).map((row: Row) => row[part]),
+        (order[list] || []).map((row: Row) => row[part]),
         order[whole],
       ),
     })),

@@ -1,4 +1,5 @@
 /** The files of a contract, and the papers of a delivery or settlement, which are sealed one by one. */
+import { listOf } from '@/format'
 import { top } from '@/navigation'
 import { openFileNew } from '@/phone/files'
 import { transactionSynergy } from '@/protocol/trade'
@@ -16,7 +17,7 @@ const open = ({ URL, FILE_NAME }: Row) => openStored(URL, FILE_NAME)
 
 /** A contract's files. The type says whose contract it is: 1 the buyer's, 2 the seller's, 3 the seller's change of one. */
 export const showContractFiles = (type: unknown, SCONTRACT_BILLCODE: unknown) =>
-  transactionSynergy.getBuyerFileList({ type, SCONTRACT_BILLCODE }, files => showFiles('附件', Array.isArray(files) ? files : [], open))
+  transactionSynergy.getBuyerFileList({ type, SCONTRACT_BILLCODE }, files => showFiles('附件', listOf(files), open))
 
 /** How the papers of a bill are filed. Only deliveries have an ISTYPE: the side, or an empty text. */
 export interface Filed {
@@ -27,7 +28,7 @@ export interface Filed {
 
 /** The papers of a bill; those that wait for this side's seal can be sealed. What `after` does follows a sealing that the server accepted. */
 export const showPapers = (filed: Filed, after: () => unknown) =>
-  transactionSynergy.getBuyerFileReal(filed, ({ code, data }) => is(code, 0) && show(data ?? [], filed.ISTYPE, after))
+  transactionSynergy.getBuyerFileReal(filed, ({ code, data }) => is(code, 0) && show(listOf(data), filed.ISTYPE, after))
 
 async function show(papers: Row[], side: Filed['ISTYPE'], after: () => unknown) {
   const target = ({ BILL_NO, BILL_TYPE_CODE, DEPT_CODE, PKID }: Row): SigningTarget => {

@@ -6,7 +6,7 @@ import { openFileNew } from '@/phone/files'
 import type { Operation } from '@/protocol/request'
 import { transactionSynergy } from '@/protocol/trade'
 import { textarea, is, radio } from '@/ui/form/fields'
-import { onCodeZero, afterSuccess, sheet } from '@/ui'
+import { afterSuccess, sheet } from '@/ui'
 import type { Action, Row } from '@/ui/screen'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
 import { SIGNED, sign, signed } from './signing'
@@ -54,14 +54,11 @@ export async function confirmContract({ code, type, after, save = transactionSyn
       ],
       run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
         let answered = false
-        await save(
-          { CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type },
-          onCodeZero(async () => {
-            await afterSuccess(undefined, pause)()
-            answered = true
-            after()
-          }),
-        )
+        await save({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type }, async () => {
+          await afterSuccess(undefined, pause)()
+          answered = true
+          after()
+        })
         return answered
       },
     } satisfies Action,

@@ -7,6 +7,7 @@ import { choose, top, type PagePath } from '@/navigation'
 import { transactionSynergy } from '@/protocol/trade'
 import { user } from '@/session'
 import { is, pick } from '@/ui/form/fields'
+import { onCodeZero } from '@/ui/page/success'
 import { sheet } from '@/ui/sheets/sheets'
 import type { Row } from '@/ui/screen'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
@@ -63,6 +64,9 @@ export const SIGNED = '是否确认签章完成？'
 export async function signed({ code, type, file }: SigningTarget) {
   let accepted = false
   const record = { BILL_NO: code, BILL_TYPE_CODE: type, FILE_ID: file }
-  await transactionSynergy.getBuyerContractRealQzSuccess(record, answer => void (accepted = is(answer.code, 0)))
+  await transactionSynergy.getBuyerContractRealQzSuccess(
+    record,
+    onCodeZero(() => (accepted = true)),
+  )
   return accepted
 }

@@ -18,9 +18,9 @@ export const telephone = (label: string, key: string, more?: More) =>
 /** A text of several lines. */
 export const textarea = (label: string, key: string, more?: More) => field('textarea', label, key, more)
 export const date = (label: string, key: string, more?: More) => field('date', label, key, more)
-/** A day with hours and minutes. */
+/** A day with hours and minutes; see `seconds`. */
 export const time = (label: string, key: string, more?: More) => field('time', label, key, more)
-/** Province, city and district, joined under the key; `then` gets the three choices. */
+/** Province, city and district, joined under the key; `then` gets the chosen places. See `regions`, `depth` and `separator`. */
 export const region = (label: string, key: string, more?: More) => field('region', label, key, more)
 /** What a region's `then` does where the server names each level: names under these keys, codes beside them. */
 export const levels =
@@ -37,7 +37,8 @@ export const files = (label: string, key: string, more?: More) => field('files',
 
 /**
  * One of many, on a wheel.
- * A single key takes the words; an empty words key keeps the code alone. Fixed choices have codes of text: the number 0 counts as empty.
+ * A single key takes the words; an empty words key keeps the code alone.
+ * A code is stored as its choice has it, a number as a number; a check by key takes the number 0 for empty.
  */
 export const pick = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('pick', label, keys, { from, ...more })
 /** One of a few, all in sight. */
@@ -56,6 +57,9 @@ export const numbers = (label: string, keys: Keys, more?: More) => field('number
 export const chooser = (label: string, key: string, fill: Of, more?: More) => field('chooser', label, key, { fill, ...more })
 
 export const isField = (line: Line): line is Field => 'kind' in line
+
+export const unitOf = ({ unit }: Field, row: Row) => (typeof unit === 'function' ? unit(row) : unit)
+export const hintOf = ({ hint }: Line, row: Row) => (typeof hint === 'function' ? hint(row) : hint)
 
 const marks = (names: string[], mark: 1 | '1') => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, mark]))
 /** Asks a list for rows whose field holds a part of what was typed. */
@@ -79,7 +83,7 @@ export function problem(row: Row, checks: Check[] = []): Problem | undefined {
   }
 }
 
-/** The checks of every row of a list. */
+/** The checks of every row of a list. The one that fails leads to its row, and to its field if it names a key. */
 export const inEach = (key: string, checks: Check[]) => (record: Row) => {
   for (const row of (record[key] ?? []) as Row[]) {
     const found = problem(row, checks)

@@ -1,18 +1,30 @@
-/** The regions of the country, asked for once. */
+/** The regions of the country. The platform keeps two trees of them; each is asked for once. */
+import { listOf } from '@/format'
 import { common } from '@/protocol/common'
-import type { Row } from '../screen'
+import type { Operation, Row } from '../screen'
 
-let known: Row[] | undefined
-
-/** Provinces with AREA_NAME, AREA_CODE and children; below them cities, then districts. */
-export async function loadRegions(): Promise<Row[]> {
-  if (known?.length) return known
-  await common.addressAreaList({ pageSize: 100, pageNumber: 1 }, ({ data }) => (known = tree(data?.areaList)))
-  return known ?? []
-}
+/** Gives provinces with AREA_NAME, AREA_CODE and children; below them cities, then districts. After a failure, none. */
+export type Regions = () => Promise<Row[]>
 
 const tree = (places: unknown): Row[] =>
-  (Array.isArray(places) ? places : []).map(place => {
+  listOf(places).map(place => {
     const children = tree(place.cityList ?? place.areaList ?? place.children)
     return { AREA_NAME: String(place.AREA_NAME ?? ''), AREA_CODE: String(place.AREA_CODE ?? ''), ...(children.length && { children }) }
   })
+
+function regions(ask: Operation, query: Row, key: string): Regions {
+  let known: Row[] = []
+  return async () => {
+    if (!known.length) await ask(query, ({ data }) => (known = tree(data?.[key])))
+    return known
+  }
+}
+
+/** The tree of addresses, which forms use unless they say otherwise. */
+export const loadRegions = regions(common.addressAreaList, { pageSize: 100, pageNumber: 1 }, 'areaList')
+/** The tree of the logistics portal. It goes down to streets. */
+export const loadAreas = regions(common.getAreaList, {}, 'list')
+
+/** The upper levels of a tree. */
+export const cutTo = (depth: number, places: Row[]): Row[] =>
+  places.map(({ children, ...place }) => (depth > 1 && children ? { ...place, children: cutTo(depth - 1, children) } : place))

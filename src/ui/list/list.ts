@@ -1,20 +1,32 @@
 /** What a list asks, page by page. ListPage draws it. */
-import { computed, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
-import { onPull, onShow, thisPage } from '@/navigation'
+import { computed, inject, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
+import { parseErrorMessage } from '@/format'
+import { onPull, onShow, PAGE, type Page } from '@/navigation'
 import { say } from '@/phone/messages'
 import { explain, type Operation, type Row } from '@/protocol/request'
-import type { Field } from '../screen'
+import type { Choices, Field } from '../screen'
+
+export interface ListTab {
+  text: string
+  /** Sent with every page of this tab. */
+  query?: Row
+  /** Answers this tab's pages in place of the list's own operation. */
+  ask?: Operation
+}
 
 export interface ListRules {
   /** Answers a page. Where the page lies in the answer is found, not told. */
   ask: Operation
   /** Sent with every page: the company, `like('ORDER_BILLCODE', …)`, fixed keys. A function is asked each time. */
   query?: Row | (() => Row)
-  search?: [key: string, hint: string]
+  /** A list without filters may have a button beside the box that searches too. */
+  search?: [key: string, hint: string, button?: string]
   filters?: Field[]
   /** A filter sheet of the screen's own, for filters that are no short form. It is given the list. */
   sheet?: Component
-  tabs?: { text: string; query: Row }[]
+  tabs?: ListTab[]
+  /** The tab that is shown first. */
+  tab?: number
   /** Filter values that another screen asked for, set anew on each show. */
   preset?: Row
   /** Asks again whenever the screen is shown. */
@@ -24,10 +36,15 @@ export interface ListRules {
   /**
    * How pages are asked for. By `pageNumber` (the default) or `pageNo`, until a short page comes; or, as most finance lists do, with
    * the whole page `record` (pageNo, totalPage) and the words of choices, until its last page. Those keep the search box on a reset.
+   * A `numberRecord` is the same with pageNumber in place of pageNo.
    */
-  paging?: 'pageNumber' | 'pageNo' | 'record'
+  paging?: 'pageNumber' | 'pageNo' | 'record' | 'numberRecord'
   /** The words of a choice are sent beside its code. */
   sendLabels?: boolean
+  /** Makes each row as it comes, once: a mark that the server expects back, a value worked out. */
+  take?: (row: Row) => Row
+  /** An answer without code 0 is a refusal. */
+  codeZero?: boolean
   /** The list comes whole with one answer. */
   once?: boolean
   /** Asks nothing until refresh() is called. */
@@ -37,19 +54,28 @@ export interface ListRules {
 const PAGE_SIZE = 10
 
 /** The record that holds the rows: the answer itself, or one within it. */
-function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } {
+function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } | undefined {
   const places = [answer, answer?.data, answer?.page, answer?.data?.page, answer?.data?.data, answer?.data?.data?.page]
   for (const place of places) {
     const rows = Array.isArray(place) ? place : (place?.result ?? place?.list)
     if (Array.isArray(rows))
       return { rows: rows.filter(row => row && typeof row === 'object'), last: place.totalPage, total: place.totalCount }
   }
-  return { rows: [] }
+  // Without rows, another code than 0 is a failure and not an empty list.
+  return Number(answer?.code) ? undefined : { rows: [] }
 }
+
+/** One of the server's lists to choose from, as a list's operation. The search box goes by the key `text`. */
+export const pagesOf =
+  (choices: Choices, filter?: Row): Operation =>
+  async ({ text, pageNumber, pageSize } = {}, success) => {
+    const page = await choices(text, pageNumber, filter, pageSize)
+    if (page) await success?.(page)
+  }
 
 export function useList(rules: ListRules) {
   const { search, filters = [], tabs, paging = 'pageNumber', highlightOn } = rules
-  const byRecord = paging === 'record'
+  const byRecord = paging === 'record' || paging === 'numberRecord'
   const searchKey = search?.[0]
   const keys = filters.flatMap(({ value, code }) => [value, code!]).filter(Boolean)
   // Empty filters are sent as empty texts.
@@ -62,7 +88,7 @@ export function useList(rules: ListRules) {
   const ended = ref(false)
   /** Why the last page did not come. */
   const refusal = ref<string>()
-  const tab = ref(0)
+  const tab = ref(rules.tab ?? 0)
   const total = ref(0)
   const highlighted = ref(false)
   /** Counts the pages that have come. */
@@ -70,7 +96,7 @@ export function useList(rules: ListRules) {
   const opened = shallowReactive({ card: undefined as unknown })
   const onPage: ((first: boolean) => void)[] = []
   let page = 0
-  let last = 0
+  let last = paging === 'numberRecord' ? 1 : 0
   let turn = 0
 
   /** What was searched for: texts and choices that are changed later hold from the next search, not from the next page. */
@@ -78,7 +104,7 @@ export function useList(rules: ListRules) {
 
   const record = (next: number) => {
     const fixed = typeof rules.query === 'function' ? rules.query() : rules.query
-    const counters = byRecord ? { pageNo: next, totalPage: last } : { [paging]: next }
+    const counters = byRecord ? { [paging === 'record' ? 'pageNo' : 'pageNumber']: next, totalPage: last } : { [paging]: next }
     return { pageSize: PAGE_SIZE, ...counters, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
   }
 
@@ -88,16 +114,25 @@ export function useList(rules: ListRules) {
     asking.value = true
     refusal.value = undefined
     let answered = false
-    await rules.ask(
+    const refuse = (answer: Row) => {
+      if (own !== turn) return
+      explain(answer?.message)
+      refusal.value = parseErrorMessage(answer, '')
+    }
+    const operation = tabs?.[tab.value]?.ask ?? rules.ask
+    await operation(
       record(next),
       answer => {
         if (own !== turn) return
-        answered = true
+        if (rules.codeZero && String(answer.code) !== '0') return refuse(answer)
         const found = pageOf(answer)
+        if (!found) return refuse(answer)
+        answered = true
         // Auctions and inquiries say so why they give no rows.
         const { result, errorMsg } = answer?.data ?? {}
         if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
-        rows.value = next === 1 ? found.rows : [...rows.value, ...found.rows]
+        const taken = rules.take ? found.rows.map(row => rules.take!(row)) : found.rows
+        rows.value = next === 1 ? taken : [...rows.value, ...taken]
         page = next
         last = Number(found.last) || 0
         anew.value = false
@@ -107,11 +142,7 @@ export function useList(rules: ListRules) {
         came.value++
         for (const each of onPage) each(next === 1)
       },
-      answer => {
-        if (own !== turn) return
-        explain(answer?.message)
-        refusal.value = String(answer?.message ?? '').split('错误代码')[0]
-      },
+      refuse,
     )
     if (own !== turn) return
     if (!answered) refusal.value ||= '请稍后再试'
@@ -168,7 +199,8 @@ export function useList(rules: ListRules) {
     },
   })
 
-  if (thisPage().route.refresh) onPull(list.refresh)
+  // A list in a sheet lies on no page.
+  if (inject<Page | undefined>(PAGE, undefined)?.route.refresh) onPull(list.refresh)
   if (rules.fresh || rules.preset)
     onShow(first => {
       if (first) return

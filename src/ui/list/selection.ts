@@ -4,9 +4,11 @@ import { say } from '@/phone/messages'
 import type { List } from './list'
 import type { Check, Row } from '../screen'
 
-interface SelectionRules {
+export interface SelectionRules {
   /** A tap on another row replaces the choice. */
   one?: boolean
+  /** A second tap leaves the row ticked. */
+  firm?: boolean
   /** All ticked rows share the value of this field; another's is refused with these words. */
   same?: string
   refusal?: string
@@ -14,7 +16,7 @@ interface SelectionRules {
   keep?: boolean
 }
 
-export function useSelection(list: List, { one, same, refusal = '', keep }: SelectionRules = {}) {
+export function useSelection(list: List, { one, firm, same, refusal = '', keep }: SelectionRules = {}) {
   const ticked = shallowRef(new Set<Row>())
   list.onPage.push(first => (first || !keep) && (ticked.value = new Set()))
   /** The ticked rows in the list's order. */
@@ -25,6 +27,7 @@ export function useSelection(list: List, { one, same, refusal = '', keep }: Sele
     needed: [() => !rows.value.length, '请选择数据'] satisfies Check,
     has: (row: Row) => ticked.value.has(row),
     tap(row: Row) {
+      if (firm && ticked.value.has(row)) return
       const now = new Set(one ? [] : ticked.value)
       if (ticked.value.has(row)) now.delete(row)
       else if (same && [...now].some(other => other[same] !== row[same])) return void say(refusal)

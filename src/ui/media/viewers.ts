@@ -1,11 +1,12 @@
 /** Pictures and documents over the present page. */
-import { defineAsyncComponent } from 'vue'
 import { sheet } from '../sheets/sheets'
 import type { Row } from '../screen'
+import PictureViewer from './PictureViewer.vue'
+import FileSheet from './FileSheet.vue'
+import DocumentViewer from './DocumentViewer.vue'
+import PictureSource from './PictureSource.vue'
 
-const PictureViewer = defineAsyncComponent(() => import('./PictureViewer.vue'))
-const FileSheet = defineAsyncComponent(() => import('./FileSheet.vue'))
-const DocumentViewer = defineAsyncComponent(() => import('./DocumentViewer.vue'))
+export const choosePictureSource = () => sheet<'camera' | 'album'>(PictureSource)
 
 export const showPictures = (pictures: string[], at = 0) => void sheet(PictureViewer, { pictures, at }, 'full')
 

@@ -2,6 +2,7 @@
 import { inject, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
 import { say } from '@/phone/messages'
 import { explained } from '@/protocol/request'
+import { isUploading, uploadsArrived } from '@/protocol/upload'
 import { problem } from '../form/fields'
 import { sure } from '../sheets/questions'
 import type { Action, Problem, Row } from '../screen'
@@ -20,6 +21,8 @@ export const refusedSince = (time: number) => refusedAt >= time
 export function useActing() {
   const failed = inject(FAILED, shallowRef())
   return async ({ checks, ask, run }: Action, row: Row) => {
+    // Nothing is saved without a file that is still on its way, or that was lost on it.
+    if (isUploading() && !(await uploadsArrived())) return
     failed.value = problem(row, checks)
     if (failed.value) return void say(failed.value.message)
     const question = typeof ask === 'function' ? ask(row) : ask

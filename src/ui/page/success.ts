@@ -7,11 +7,13 @@ import { say } from '@/phone/messages'
 import { explain, type Answer } from '@/protocol/request'
 import { is } from '@/checks'
 
-/** Goes on only when the answer's code is 0. Otherwise its message is shown, or `otherwise` runs. */
-export const onCodeZero =
-  (then: (answer: Answer) => unknown, otherwise: (answer: Answer) => unknown = answer => explain(answer.message || '操作失败')) =>
-  (answer: Answer) =>
-    is(answer.code, 0) ? then(answer) : otherwise(answer)
+/** Goes on only when the answer's code is 0. Otherwise its message is shown, or `otherwise` runs. A record's `take` can be wrapped too. */
+export function onCodeZero<Done, Failed = undefined>(then: (answer: Answer) => Done, otherwise?: (answer: Answer) => Failed) {
+  return (answer: Answer) => {
+    if (is(answer.code, 0)) return then(answer)
+    return otherwise ? otherwise(answer) : void explain(answer.message || '操作失败')
+  }
+}
 
 /** The words, a pause, then a function, so many pages back, or a list opened anew. */
 export function afterSuccess(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {

@@ -18,6 +18,8 @@ export interface RecordRules {
   fresh?: boolean
 }
 
+const isRecord = (found: unknown) => typeof found === 'object' && !isEmpty(found)
+
 export function useRecord({ ask, query, take = answer => answer.data, blank, isNew, fresh }: RecordRules) {
   let turn = 0
   const record = reactive({
@@ -28,7 +30,7 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
     reload,
   })
 
-  /** A record that is there stays while it is asked again, and also when that fails. */
+  /** A record that is there stays while it is asked again, and also when that fails. Gives false when it did. */
   async function reload() {
     const own = ++turn
     if (record.state === 'refused') record.state = 'loading'
@@ -37,8 +39,13 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
     try {
       await ask(
         typeof query === 'function' ? query() : query,
-        async answer => (found = await take(answer)),
+        async answer => {
+          if (own !== turn) return
+          found = await take(answer)
+          if (Number(answer.code)) refusal = parseErrorMessage(answer, '')
+        },
         answer => {
+          if (own !== turn) return
           explain(answer.message)
           refusal = parseErrorMessage(answer, '')
         },
@@ -46,10 +53,11 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
     } finally {
       if (own === turn) settle(found, refusal)
     }
+    return own !== turn || isRecord(found)
   }
 
   function settle(found: Row | undefined, refusal: string) {
-    if (typeof found === 'object' && !isEmpty(found)) {
+    if (isRecord(found)) {
       for (const key of Object.keys(record.row)) delete record.row[key]
       Object.assign(record.row, blank, found)
       record.state = 'there'

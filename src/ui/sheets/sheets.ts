@@ -12,6 +12,7 @@ export interface Sheet {
 
 export const sheets = shallowReactive<Sheet[]>([])
 export const topSheet = () => sheets.at(-1)
+export const closeSheets = () => [...sheets].reverse().forEach(each => each.close())
 
 let count = 0
 /** Shows a pop-up, which answers by emitting "done". Gives nothing when it was closed in another way, or with its page. */
@@ -25,4 +26,10 @@ export function sheet<Answer = any>(component: Component, props: Record<string, 
     }
     sheets.push(own)
   })
+}
+
+/** A pop-up that nothing closes: no tap beside it, no back key, no change of page. */
+export function standingSheet(component: Component, props: Record<string, unknown>) {
+  if (sheets.some(each => each.component === component)) return
+  sheets.push({ id: ++count, component: markRaw(component), props, place: 'center', close() {} })
 }

@@ -1,0 +1,29 @@
+/** The app's own code comes piece by piece, over a network that may fail. */
+import { expect, test } from './app'
+
+test('a page whose code did not come says so, can be left, and comes at another try', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
+  const detail = page.getByRole('button', { name: '查看详情' }).first()
+  const notice = page.getByRole('alertdialog', { name: '页面没有加载成功' })
+  await expect(detail).toBeVisible()
+  await page.route(/OrderDetail/, route => route.abort())
+  await detail.tap()
+  await notice.getByText('返回').tap()
+  await expect(notice).toBeHidden()
+
+  await detail.tap()
+  await expect(notice).toBeVisible()
+  await page.unroute(/OrderDetail/)
+  await notice.getByText('重新加载').tap()
+  await expect(page.getByRole('heading', { name: '订单详情' })).toBeVisible()
+})
+
+test('questions still come after the first one failed to load', async ({ open }) => {
+  const page = await open('buyer', '', context => context.route(/SheetHost/, route => route.abort()))
+  await page.getByRole('button', { name: '客服服务' }).tap()
+  const notice = page.getByRole('alertdialog', { name: '页面没有加载成功' })
+  await notice.getByText('返回').tap()
+  await page.context().unroute(/SheetHost/)
+  await page.getByRole('button', { name: '多式联运' }).tap()
+  await expect(page.getByText('即将打开“多式联运”小程序')).toBeVisible()
+})

@@ -1,0 +1,14 @@
+/** Builds the app and copies it into both phone shells. On a phone there is no stand-in server to answer in place of a missing address. */
+import { execSync } from 'node:child_process'
+import { loadEnv } from 'vite'
+
+const servers = ['ROOT_PATH', 'ROOT_PATH_MANAGE', 'FILE_PATH', 'AUDIT_URL', 'ZHONGTAI_URL', 'VIDEO_ROOT_PATH', 'STORE_LOOKUP']
+const settings = loadEnv('production', import.meta.dirname)
+const isAddress = text => /^https?:\/\//.test(text) && URL.canParse(text) && !new URL(text).hostname.endsWith('.example')
+
+const missing = servers.map(name => 'VITE_' + name).filter(name => !isAddress(settings[name]))
+if (missing.length) {
+  console.error(`A phone could reach nobody. Give a whole address in .env.production.local for:\n  ${missing.join('\n  ')}`)
+  process.exit(1)
+}
+execSync('npm run build && npx -y -p node@24 -p @capacitor/cli@8 -c "cap sync"', { stdio: 'inherit', cwd: import.meta.dirname })

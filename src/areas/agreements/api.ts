@@ -1,0 +1,30 @@
+/** Agreements are confirmed and signed on both servers, by operations of the same names. */
+import { call, client } from '@/protocol/client'
+
+/** For borrower and funder. */
+export const clientContract = client(
+  {
+    signUrl: call('com.quorin.scf.client.mobile.contract.sign.url'),
+    signSave: call('com.quorin.scf.client.mobile.contract.sign.save'),
+    contractConfirm: call('com.quorin.scf.client.mobile.contract.confirm'),
+    signCheck: call('com.quorin.scf.client.mobile.contract.lock.sign.check'),
+    signInfo: call('com.quorin.scf.client.mobile.contract.signInfo'),
+    getSuperviseList: call('com.quorin.scf.client.mobile.finance.contract.supervise.list'),
+    getSuperviseDetail: call('com.quorin.scf.client.mobile.finance.contract.supervise.detail'),
+    getRepurchaseList: call('com.quorin.scf.client.mobile.finance.contract.repurchase.list'),
+    getRepurchaseDetail: call('com.quorin.scf.client.mobile.finance.contract.repurchase.detail'),
+  },
+  { pageKey: 'PAGE_ID' },
+)
+
+/** For regulator and keeper. */
+export const manageContract = client(
+  {
+    signUrl: call('com.quorin.scf.manage.mobile.contract.sign.url'),
+    signCheck: call('com.quorin.scf.manage.contract.lock.check'),
+    signSave: call('com.quorin.scf.manage.contract.sign.save'),
+    contractConfirm: call('com.quorin.scf.manage.contract.service.confirm'),
+    signInfo: call('com.quorin.scf.manage.mobile.contract.signInfo'),
+  },
+  { root: 'manage', pageKey: 'PAGE_ID' },
+)

@@ -1,0 +1,21 @@
+/** An address from outside that leads to the order form of a port, and may bring a session along. */
+
+export interface Link {
+  code?: string
+  name?: string
+  tokenId?: string
+  userId?: string
+}
+const KEYS = ['code', 'name', 'tokenId', 'userId'] as const
+
+/** Reads the query of the address in `q`. Whatever can't be read is no link. */
+export function readLink(q: string): Link {
+  try {
+    // Opening the page has decoded it once, unless it was handed over within the app.
+    const [, query = ''] = (q.includes('?') ? q : decodeURIComponent(q)).split('?')
+    const sent = new Map(query.split('&').map(pair => pair.split('=') as [string, string?]))
+    return Object.fromEntries(KEYS.filter(key => sent.get(key)).map(key => [key, decodeURI(sent.get(key)!)]))
+  } catch {
+    return {}
+  }
+}

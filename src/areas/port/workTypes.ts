@@ -1,0 +1,29 @@
+/** What a port does, and at which prices. */
+import { shallowRef } from 'vue'
+import { listOf, onCodeZero, type Row } from '@/ui'
+import { port } from './api'
+
+export const BULK = { name: '散货', code: 1 }
+export const BOXES = { name: '集装箱', code: 3 }
+
+/** A price list that never holds the answer to an earlier question: it is missing until its own has come. */
+export function useWorkTypes(kind?: { ADDITIONAL_SERVICE_FLAG: 0 | 1 }) {
+  const rows = shallowRef<Row[]>()
+  const asking = shallowRef(false)
+  let turn = 0
+
+  async function load(portCode: unknown, loading: number) {
+    const own = ++turn
+    rows.value = undefined
+    asking.value = true
+    const MATERIAL_CATEGORY = (loading === BOXES.code ? BOXES : BULK).name
+    await port.getPortWorkType(
+      { PRICE_DETAIL_SHIPPORT: portCode, ...kind, DD_TYPE_LOADING: loading, MATERIAL_CATEGORY },
+      onCodeZero(({ data }) => own === turn && (rows.value = listOf(data?.list))),
+    )
+    if (own === turn) asking.value = false
+  }
+  return { rows, asking, load }
+}
+
+export type WorkTypes = ReturnType<typeof useWorkTypes>

@@ -1,0 +1,34 @@
+/** In a browser: a table that the server writes, saved as a spreadsheet. */
+import { config } from '@/config'
+import { dateFormat, type Row } from '@/format'
+import { isPlatform } from './http'
+import { say } from './messages'
+
+interface Export {
+  params?: Row
+  token?: string
+  fileName?: string
+  /** Without a file name: this, the day and a random number. */
+  prefix?: string
+  /** What the message calls it. */
+  text?: string
+}
+
+export const exportExcel = (address: string, what: Export = {}) => save(`${address}?${new URLSearchParams(what.params)}`, what)
+export const exportExcelPost = (address: string, what: Export = {}) => save(address, what, JSON.stringify(what.params ?? {}))
+
+async function save(address: string, { token = '', fileName, prefix = '', text = '导出' }: Export, body?: string) {
+  const headers = { source: 'PC', ...(isPlatform(address) && { token }), ...(body && { 'content-type': 'application/json' }) }
+  try {
+    const answer = await fetch(address, { method: body ? 'POST' : 'GET', headers, body, signal: AbortSignal.timeout(config.timeout) })
+    if (answer.status !== 200) throw answer
+    const link = document.createElement('a')
+    link.href = URL.createObjectURL(await answer.blob())
+    link.download = (fileName ?? prefix + dateFormat(Date.now(), 'yyyyMMdd') + Math.floor(Math.random() * 10_000)) + '.xlsx'
+    link.click()
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+    say(text + '成功')
+  } catch {
+    say(text + '失败')
+  }
+}

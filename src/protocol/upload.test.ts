@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest'
+import { uploadAttachment, uploadsArrived } from './upload'
+
+vi.mock('@/phone/messages', () => ({ say: vi.fn(), mask: () => () => {} }))
+vi.mock('@/session/text', () => ({ sessionText: () => '' }))
+vi.mock('./request', () => ({}))
+vi.mock('@/phone/http', () => ({
+  async send(_: string, { body }: { body: FormData }) {
+    await new Promise(resolve => setTimeout(resolve, 5))
+    const { name } = body.get('file') as File
+    return { text: JSON.stringify(name === 'lost' ? { code: 1 } : { code: 0, data: { bean: { name } } }) }
+  },
+}))
+
+test.each([
+  [['a', 'b', 'c'], true, 3],
+  [['lost', 'b'], false, 1],
+])('a save waits for all of %j, sent one after another', async (names, arrived, count) => {
+  const stored = []
+  async function sendAll() {
+    for (const name of names) if (await uploadAttachment(new File([], name))) stored.push(name)
+  }
+  sendAll()
+  expect(await uploadsArrived()).toBe(arrived)
+  expect(stored.length).toBe(count)
+})

@@ -1,0 +1,92 @@
+/** The clients that several finance areas ask. Odd spellings ("moble", "vodeo") are the server's. */
+import { call, client } from '@/protocol/client'
+
+/** What borrower, funder and guarantor ask of the members' server. */
+export const supply = client({
+  // Finance role, home and notices.
+  homeIsLogin: call('com.quorin.scf.client.service.home.isLogin', { quiet: true }),
+  getMyRepresentativeList: call('com.quorin.scf.client.mobile.common.backlog.count', { quiet: true }),
+  riskWarnList: call('com.quorin.scf.client.mobile.finance.risk.warn.list', { quiet: true }),
+  goodsList: call('com.quorin.scf.client.mobile.finance.goods.list'),
+  goodsDetail: call('com.quorin.scf.client.mobile.finance.goods.detail'),
+  projectList: call('com.quorin.scf.client.policy.project.list'),
+  cdList: call('com.quorin.scf.client.home.cd.list'),
+  history: call('com.quorin.scf.client.portal.marketprice.history'),
+  intentSave: call('com.quorin.scf.client.finance.intent.save'),
+  // Projects, the funder's audit and loans.
+  getProjectList: call('com.quorin.scf.client.project.service.page'),
+  getProjectDetail: call('com.quorin.scf.client.mobile.project.service.info'),
+  getProjectDetailTrack: call('com.quorin.scf.client.mobile.project.service.track'),
+  getProjectRiskList: call('com.quorin.scf.client.mobile.project.risk.list'),
+  getProjectDetailRisk: call('com.quorin.scf.client.mobile.project.risk.service.list'),
+  getProjectApplyAuditList: call('com.quorin.scf.client.mobile.finance.apply.audit.list'),
+  getProjectApplyAuditDetail: call('com.quorin.scf.client.mobile.finance.apply.audit.stockPledge.detail'),
+  auditContractLockSignCreate: call('com.quorin.scf.client.apply.audit.funder.contract.lock.sign.create'),
+  financeApplyAuditSave: call('com.quorin.scf.client.mobile.finance.apply.audit.save'),
+  getLoanList: call('com.quorin.scf.client.mobile.loan.record.page'),
+  // Stock and cameras.
+  getInancingList: call('com.quorin.scf.client.stock.mobile.page'),
+  getStockInancingList: call('com.quorin.scf.client.mobile.pledge.stock.service.main'),
+  hikVodeoUrl: call('com.quorin.scf.client.mobile.hik.vodeo.url'),
+  // Repayment applications and repayment records.
+  getRedeemApplyList: call('com.quorin.scf.client.mobile.redeem.apply.list'),
+  redeemProjectList: call('com.quorin.scf.client.mobile.redeem.projectList'),
+  goodsRedeem: call('com.quorin.scf.client.scf.redeem.service.project.goods.redeem'),
+  redeemReceipt: call('com.quorin.scf.client.moble.redeem.receipt'),
+  getRedeemApplySave: call('com.quorin.scf.client.moble.redeem.save'),
+  getRedeemApplySubmit: call('com.quorin.scf.client.moble.redeem.submit'),
+  getRedeemApplyRevoke: call('com.quorin.scf.client.moble.redeem.revoke'),
+  getRedeemApplyRemove: call('com.quorin.scf.client.moble.redeem.del'),
+  getRedeemApplyDetail: call('com.quorin.scf.client.mobile.redeem.apply.detail'),
+  getRepaymentList: call('com.quorin.scf.client.mobile.hk.finance.list'),
+  // Repayment registrations.
+  getRegisterList: call('com.quorin.scf.client.mobile.repay.register.service.page'),
+  getRegisterAuditList: call('com.quorin.scf.client.mobile.repay.register.audit.list'),
+  getRegisterDetail: call('com.quorin.scf.client.mobile.repay.register.service.detail'),
+  getZjRegisterDetail: call('com.quorin.scf.client.mobile.repay.register.detail'),
+  getRegisterRemove: call('com.quorin.scf.client.mobile.repay.register.service.remove'),
+  redeemSelectList: call('com.quorin.scf.client.mobile.redeem.service.select'),
+  redeemSelectDetail: call('com.quorin.scf.client.mobile.repay.register.redeem'),
+  createSignContract: call('com.quorin.scf.client.mobile.contract.lock.release.finance.createSignContract'),
+  auditLockSignCreate: call('com.quorin.scf.client.mobile.repay.register.audit.lock.sign.create'),
+  saveRegisterService: call('com.quorin.scf.client.mobile.repay.register.service'),
+  registerAuditSave: call('com.quorin.scf.client.mobile.repay.register.audit.save'),
+  // Signing.
+  signCheck: call('com.quorin.scf.client.mobile.contract.lock.sign.check'),
+})
+
+/** What regulator and keeper ask of finance management. */
+export const regulator = client(
+  {
+    getLoanRecordList: call('com.quorin.scf.manage.mobile.loanRecord.list', { page: 'PG-241C-DE7C-EA1944EE' }),
+    getPledgeRecordList: call('com.quorin.scf.manage.mobile.pledgeRecord.list', { page: 'PG-92A2-4198-3086464A' }),
+    getPledgeRecordGoodsList: call('com.quorin.scf.manage.mobile.pledgeRecord.goods', { page: 'PG-92A2-4198-3086464A' }),
+    getRepaymentRecordList: call('com.quorin.scf.manage.mobile.repaymentRecord.list', { page: 'PG-2800-40B4-07804C2B' }),
+    getRePledgeRecordList: call('com.quorin.scf.manage.mobile.rePledgeRecord.list', { page: 'PG-DF3C-D6F2-95234E51' }),
+    getRePledgeRecordGoodsList: call('com.quorin.scf.manage.mobile.rePledgeRecord.goods', { page: 'PG-DF3C-D6F2-95234E51' }),
+    getRepurchaseList: call('com.quorin.scf.manage.mobile.repurchase.list', { page: 'PG-DF3C-D6F2-95234E51' }),
+    getRepurchaseProjectList: call('com.quorin.scf.manage.mobile.repurchase.project.list', { page: 'PG-DF3C-D6F2-95234E51' }),
+    getRepurchaseDetail: call('com.quorin.scf.manage.mobile.repurchase.detail', { page: 'PG-3DA5-971E-A9B940C8' }),
+    repurchaseDelete: call('com.quorin.scf.manage.mobile.repurchase.delete', { page: 'PG-3DA5-971E-A9B940C8' }),
+    repurchaseSave: call('com.quorin.scf.manage.mobile.repurchase.save', { page: 'PG-3DA5-971E-A9B940C8' }),
+    getRiskManageList: call('com.quorin.scf.manage.mobile.risk.manage.list', { page: 'PG-949E-8E22-D5AC4072' }),
+    getRiskManageDetail: call('com.quorin.scf.manage.mobile.risk.manage.detail', { page: 'PG-949E-8E22-D5AC4072' }),
+    getRiskProjectList: call('com.quorin.scf.manage.mobile.risk.manage.project.list', { page: 'PG-949E-8E22-D5AC4072' }),
+    riskSave: call('com.quorin.scf.manage.mobile.risk.manage.save', { page: 'PG-949E-8E22-D5AC4072' }),
+    riskAccept: call('com.quorin.scf.manage.mobile.risk.manage.accept', { page: 'PG-949E-8E22-D5AC4072' }),
+    riskSecure: call('com.quorin.scf.manage.mobile.risk.manage.secure', { page: 'PG-949E-8E22-D5AC4072' }),
+    riskTrackSave: call('com.quorin.scf.manage.mobile.risk.manage.track.save', { page: 'PG-949E-8E22-D5AC4072' }),
+    getRiskTrackList: call('com.quorin.scf.manage.mobile.risk.manage.track.list', { page: 'PG-949E-8E22-D5AC4072' }),
+    getWarehouseContractList: call('com.quorin.scf.manage.mobile.contract.warehouse.list', { page: 'PG-EA7C-4638-D6AB4635' }),
+    getSuperviseContractList: call('com.quorin.scf.manage.mobile.contract.supervise.list', { page: 'PG-3574-9830-40FB4B39' }),
+    getRepurchaseContractList: call('com.quorin.scf.manage.mobile.contract.repurchase.list', { page: 'PG-1356-B234-47934441' }),
+    contractSubmitConfirm: call('com.quorin.scf.manage.mobile.contract.submit.confirm', { page: 'PG-1356-B234-47934441' }),
+    contractDeclare: call('com.quorin.scf.manage.mobile.contract.void', { page: 'PG-1356-B234-47934441' }),
+    getRiskList: call('com.quorin.scf.manage.mobile.project.risk.list', { page: 'PG-3A9D-4BCE-40BD45E1' }),
+    getRiskBaseInfo: call('com.quorin.scf.manage.mobile.project.risk.baseInfo', { page: 'PG-3A9D-4BCE-40BD45E1' }),
+    getRiskDetail: call('com.quorin.scf.manage.mobile.project.risk.detail', { page: 'PG-3A9D-4BCE-40BD45E1' }),
+    riskBackApply: call('com.quorin.scf.manage.mobile.project.risk.backApply.save', { page: 'PG-3A9D-4BCE-40BD45E1' }),
+    riskAudit: call('com.quorin.scf.manage.mobile.project.risk.inside.audit', { page: 'PG-3A9D-4BCE-40BD45E1' }),
+  },
+  { root: 'manage' },
+)

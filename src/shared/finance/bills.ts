@@ -1,0 +1,20 @@
+/** What all finance bills have: a state with its colour, and a version. */
+import type { Tone } from '@/format'
+import { is, type Row } from '@/ui'
+
+export const inState =
+  (...states: number[]) =>
+  (row: Row) =>
+    is(row.STATUS, ...states)
+
+/** A change names the version that the user saw; the server refuses it when someone else was faster. */
+export const versionOf = ({ MID, TIMEMD5 }: Row) => ({ MID, TIMEMD5 })
+
+/** A card's `tone` from the states of each colour. */
+export const tones =
+  (states: Partial<Record<Tone, number[]>>, key = 'STATUS', otherwise: Tone = 'waiting') =>
+  (row: Row) =>
+    (Object.keys(states) as Tone[]).find(tone => is(row[key], ...states[tone]!)) ?? otherwise
+
+/** The colours of most receipt and application lists in finance management. */
+export const managedTone = tones({ expired: [200], done: [5, 7, 15, 300, 310], rejected: [10, 320] })

@@ -1,0 +1,116 @@
+/** The sheet in which a bill is passed, rejected or voided, and the one that tells how it went. */
+import { nextTick, reactive, watch } from 'vue'
+import { moment } from '@/format'
+import { pages, top, type Page } from '@/navigation'
+import type { Answer } from '@/protocol/request'
+import { FormSheet, blankWhenEmpty, is, radio, sheet, textarea, type Check, type Field, type Line, type Of, type Row } from '@/ui'
+import LinesSheet from './LinesSheet.vue'
+
+export interface Decision {
+  title: string
+  /** What is filled in. A reactive record of the caller's own keeps its values from one opening to the next. */
+  form?: Row
+  fields: (Line | Field)[]
+  checks?: Check[]
+  ask?: string | Of<string | undefined>
+  /** The button's word, where it isn't "保存", and the word that leaves the sheet, where it isn't "关闭". */
+  button?: string | Of<string>
+  no?: string
+  /** Sends the form, or leads on to a signing. The sheet stays, with all that was typed, until `saved` is called. */
+  send(form: Row, saved: (answer?: Answer) => void): unknown
+  /** What follows the save: `afterSuccess(…)`. */
+  after?(answer: Answer): unknown
+}
+
+/** Ends when the sheet was left, or after all that follows its save. */
+export async function decide({ title, form: given = {}, fields, checks, ask, button = '保存', no = '关闭', send, after }: Decision) {
+  const page = top.value!
+  const form = reactive(given)
+  let following: Promise<unknown> | undefined
+  const action = {
+    get text() {
+      return typeof button === 'string' ? button : button(form)
+    },
+    checks,
+    ask,
+    async run() {
+      await send(form, answer => void (following = Promise.resolve(after?.(answer))))
+      return !!following
+    },
+  }
+  // A signing page takes the sheet away. Whoever comes back from it finds the sheet as it was.
+  do await sheet(FormSheet, { title, row: form, fields, action, no })
+  while (!following && top.value !== page && (await returnsTo(page)))
+  await following
+}
+
+/** Waits until a covered page is on top again, or closed. */
+async function returnsTo(page: Page) {
+  const settled = () => top.value === page || !pages.includes(page)
+  if (!settled()) await new Promise(resolve => watch(settled, resolve, { once: true }))
+  await nextTick()
+  return top.value === page
+}
+
+export const passes = (form: Row) => is(form.STATUS, 1)
+export const rejects = (form: Row) => is(form.STATUS, 0)
+/** For questions: "是否确认审核" + verdictWord(form). */
+export const verdictWord = (form: Row) => (passes(form) ? '通过' : '驳回')
+
+const VERDICTS = [
+  { name: '通过', code: '1' },
+  { name: '驳回', code: '0' },
+]
+/** Fills `STATUS` with "1" or "0". */
+export const verdictField = (label = '审核') => radio(label, ['', 'STATUS'], VERDICTS, { must: true })
+/** Fills `REMARK`, which a rejection must have. */
+export const remarkField = (label = '说明', more?: Partial<Field>) =>
+  textarea(label, 'REMARK', { hint: '请输入说明', max: 250, must: rejects, ...more })
+export const verdictChecks = (noRemark = '请输入说明'): Check[] => [
+  ['STATUS', '请选择审核结果'],
+  row => (rejects(row) && !row.REMARK ? { message: noRemark, row, key: 'REMARK' } : undefined),
+]
+
+/** The usual decisions need only `send` and `after`; whatever else is given holds over the usual. */
+type Usual = Pick<Decision, 'send'> & Partial<Decision>
+
+/** Pass or reject: the form has `STATUS` and `REMARK`. */
+export const askAudit = (decision: Usual) =>
+  decide({
+    title: '审核',
+    form: { STATUS: '', REMARK: '' },
+    fields: [verdictField(), remarkField()],
+    checks: verdictChecks(),
+    ask: '是否确认保存？',
+    ...decision,
+  })
+
+/** The same for a payment or an invoice, where the question names the verdict. */
+export const askConfirmation = (decision: Usual) =>
+  askAudit({ fields: [verdictField('确认状态'), remarkField('确认说明')], ask: form => `是否确认${verdictWord(form)}？`, ...decision })
+
+/** A reason alone: the form has `REMARK`. */
+export const askRejection = (decision: Usual) =>
+  decide({
+    title: '驳回',
+    form: { REMARK: '' },
+    fields: [remarkField('说明', { must: true })],
+    checks: [['REMARK', '请输入说明']],
+    ask: '是否确认保存？',
+    ...decision,
+  })
+
+export const showLines = (title: string, row: Row, lines: Line[]) => void sheet(LinesSheet, { title, row, lines })
+
+/** Who audited a bill, when and why. Each party has its own three fields: "FUNDER_AUDIT" names `FUNDER_AUDIT_USERNAME` and so on. */
+export function showAuditResult(row: Row, stem = 'AUDIT', who = `${stem}_USERNAME`) {
+  const lines = [
+    { label: '审核人', value: who },
+    { label: '审核时间', value: `${stem}_DATE`, as: auditTime },
+    { label: '审核说明', value: `${stem}_REMARK` },
+  ]
+  showLines('审核结果', row, blankWhenEmpty(lines))
+}
+
+/** It comes as a text or as milliseconds, and those also as text. */
+const auditTime = (time: unknown) => moment(/^\d{11,}$/.test(String(time)) ? Number(time) : time)

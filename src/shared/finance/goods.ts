@@ -1,0 +1,20 @@
+/** How finance bills show their goods. */
+import { followed, measure, money, unit, wareAreaPlace, weight } from '@/format'
+import type { Line, Row } from '@/ui'
+
+export const goodsLines: Line[] = [
+  { label: '库区位', value: row => wareAreaPlace(row) },
+  { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', String) },
+  { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', weight) },
+  { label: '单价', value: 'GOODS_PRICE', as: followed('元', money) },
+  { label: '总价', value: 'GOODS_AMOUNT', as: followed('元', money) },
+]
+
+export const qualityLine: Line = { label: '质检信息', value: 'QUALITY_STR', when: row => row.QUALITY_STR }
+
+/** "35.500吨/12.00件"; what is 0 is left out. */
+export const goodsMeasure = (row: Row) =>
+  measure(row, [
+    { filed: 'GOODS_WEIGHT', unit: 'PARTSNAME_WEIGHTUNIT', digs: 3 },
+    { filed: 'GOODS_NUM', unit: 'PARTSNAME_NUMUNIT' },
+  ])

@@ -1,0 +1,32 @@
+/**
+ * What the finance areas share. `areas/financing/KeeperAssessments.vue` is a whole list written with it.
+ *
+ * Clients    `supply` and `regulator`; a client of one area lies in that area's api.ts.
+ * Lists      `useFinanceList({ ask, search, filters })`. A to-do tile's state: `preset: askedState()` comes back at each show,
+ *            `start: askedState()` holds once. A list that ends with a short page says `paging: 'pageNo'`.
+ * States     `when: inState(5, 8)`; `:tone="tones({ done: [100], rejected: [10] })"`; `versionOf(row)` gives MID and TIMEMD5.
+ * Workflow   `workflow({ code, may, waiting, approving, traced, refresh })` gives the actions submit, reject(send), withdraw,
+ *            approve and trace. Where one differs: `{ ...withdraw, text: '撤回' }`.
+ * Decisions  `run: row => askAudit({ send: (form, saved) => api.audit({ ...versionOf(row), ...form }, saved), after: afterSuccess(…) })`.
+ *            So too `askRejection` and `askConfirmation`; `decide` for a sheet with other fields. It stays open until `saved`;
+ *            where only code 0 counts, pass `onCodeZero(saved)`. `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` only tell.
+ *            A funder's audit takes `useFunderRole()`, and its `roleKnown` among the checks.
+ * Signing    `api.createSignContract(record, toSigning(PATH, { save: (ids, saved) => api.save({ ...bill, ...ids }, saved), list }))`.
+ *            PATH's row in the page table loads `SigningPage.vue`. Ticket and company name are taken from the answer, and nothing is
+ *            stored. Within a decision's `send`, the sheet is there again for one who comes back unsigned.
+ * Goods      `<GoodsCard :rows />`, with `title`, `lines`, `quality`, `nameless` and all that a Section takes.
+ * Files      `fileLine('附件', 'FILE_PATH')` shows one, `fileField('附件', ['FILE_NAME', 'FILE_PATH'], { must: true })` uploads one,
+ *            `await uploadFiles()` several; `openReceiptFile({ CODE })` shows the signed receipt.
+ * Projects   `await chooseProject(operation)` gives the chosen row, or nothing.
+ */
+export * from './api'
+export * from './bills'
+export * from './decisions'
+export * from './files'
+export * from './funderRole'
+export * from './goods'
+export * from './lists'
+export * from './projects'
+export * from './workflow'
+export { toSigning, type Signing, type SigningIds } from './signing'
+export { default as GoodsCard } from './GoodsCard.vue'

@@ -1,0 +1,25 @@
+/** The choice of one financing project, for a loan, a risk report or a repurchase plan. */
+import { followed, moment, money } from '@/format'
+import { chooseRows, type Line, type Operation, type Row } from '@/ui'
+
+const lines: Line[] = [
+  { label: '融资金额', value: 'FINANCE_AMOUNT', as: followed('元', money), big: true },
+  { label: '已放款金额', value: 'LOANED_AMOUNT', as: followed('元', money), big: true },
+  { label: '项目编号', value: 'PROJECT_CODE' },
+  { label: '资金机构', value: 'FUNDER_COMPANY_NAME' },
+  { label: '融资比例', value: 'FINANCE_RATIO', as: followed('%', money) },
+  { label: '立项时间', value: 'APPROVAL_DATE', as: moment, empty: '' },
+]
+
+/** Gives the row with its mark, `checked`: forms that send a project whole send that too. */
+export async function chooseProject(ask: Operation): Promise<Row | undefined> {
+  const chosen = await chooseRows({
+    title: '选择融资项目',
+    from: { ask, search: ['keyword', '项目名称/项目编号'], paging: 'numberRecord' },
+    one: true,
+    head: 'PROJECT_NAME',
+    lines,
+    nothing: '请选择融资项目',
+  })
+  return chosen && { ...chosen[0], checked: true }
+}

@@ -1,0 +1,53 @@
+/** The approval of a bill in finance management: a clerk submits or rejects it, an approver decides on the approval page. */
+import { open, type PagePath } from '@/navigation'
+import { common } from '@/protocol/common'
+import { afterSuccess, type Action, type Of, type Row } from '@/ui'
+import { askRejection } from './decisions'
+
+export interface Workflow {
+  /** The field that numbers the bills. */
+  code: string
+  may(right: string): boolean
+  /** It waits to be submitted or rejected; it waits for its approval; it has an approval to look at. */
+  waiting: Of
+  approving: Of
+  traced: Of
+  /** Runs after each save. */
+  refresh(): unknown
+  approvalPage?: PagePath
+}
+
+export type Rejection = (row: Row, remark: string, saved: () => void) => unknown
+
+/** A card's buttons, in their usual order. */
+export function workflow({ code, may, waiting, approving, traced, refresh, approvalPage }: Workflow) {
+  const after = afterSuccess(refresh, 600)
+  const bill = (row: Row) => ({ BILLCODE: row[code], BILLTYPE_CODE: row.BILLTYPE_CODE })
+  const approval = (viewMode: 0 | 1) => (row: Row) =>
+    open(approvalPage ?? '/pages/apps/regulator/contract/supervise/audit', {
+      CONTRACT_SYSTEM_CODE: row[code],
+      billType: row.BILLTYPE_CODE,
+      viewMode,
+    })
+
+  const submit: Action = {
+    text: '提交审核',
+    when: row => may('submit') && waiting(row),
+    ask: '是否确认提交？',
+    run: row => common.workflowSubmit(bill(row), after),
+  }
+  const reject = (send: Rejection): Action => ({
+    text: '驳回',
+    when: row => may('reject') && waiting(row),
+    run: row => askRejection({ send: ({ REMARK }, saved) => send(row, REMARK, saved), after }),
+  })
+  const withdraw: Action = {
+    text: '取消提交',
+    when: row => may('cancel') && approving(row),
+    ask: '是否确认撤回？',
+    run: row => common.workflowSubmitCancel(bill(row), after),
+  }
+  const approve: Action = { text: '审核', when: row => may('audit') && approving(row), run: approval(0) }
+  const trace: Action = { text: '审核流程', when: traced, run: approval(1) }
+  return { submit, reject, withdraw, approve, trace }
+}

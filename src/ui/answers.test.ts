@@ -1,0 +1,129 @@
+// @vitest-environment jsdom
+/** What lists, records and saves make of answers that are late, lost or no success. */
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { PAGE } from '@/navigation'
+import { client, post } from '@/protocol/client'
+import { useList } from './list/list'
+import { useActing } from './page/acting'
+import { afterSuccess, onCodeZero } from './page/success'
+import { useRecord } from './record/record'
+
+const said = vi.hoisted(() => [] as string[])
+vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
+
+const { ask } = client({ ask: post('comp/app/bill.htm') })
+
+/** The requests that are on their way; a test answers them in any order. */
+let waiting: ((body: string) => void)[]
+async function answer(request: number, body: unknown) {
+  await vi.advanceTimersByTimeAsync(0)
+  waiting[request]!(typeof body === 'string' ? body : JSON.stringify(body))
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+let page: { route: object; pull?: () => unknown }
+const onPage = <Made>(make: () => Made) => createApp({}).provide(PAGE, page).runWithContext(make)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllTimers()
+  said.length = 0
+  waiting = []
+  page = { route: { refresh: true } }
+  vi.stubGlobal('fetch', () => new Promise(resolve => waiting.push(body => resolve({ status: 200, text: async () => body }))))
+})
+
+const failures = [
+  ['a refusal', { code: 1, message: '已冻结错误代码：9' }, '已冻结'],
+  ['a plain failure', { success: false, message: '已冻结' }, '已冻结'],
+  ['another code', { code: 7, message: '已冻结' }, '已冻结'],
+  ['no answer', '', '请稍后再试'],
+] as const
+
+describe('a list', () => {
+  const rows = (name: string) => ({ code: 0, data: { result: [{ name }] } })
+
+  test.each([rows('old'), { code: 1, message: 'old' }])('drops the late answer %j to an earlier search', async late => {
+    const list = onPage(() => useList({ ask }))
+    list.find()
+    await answer(1, rows('new'))
+    await answer(0, late)
+    expect(list).toMatchObject({ rows: [{ name: 'new' }], refusal: undefined, asking: false })
+  })
+
+  test.each(failures)('keeps its rows and says why after %s to a pull', async (_, body, refusal) => {
+    const list = onPage(() => useList({ ask }))
+    await answer(0, rows('held'))
+    page.pull!()
+    await answer(1, body)
+    expect(list).toMatchObject({ rows: [{ name: 'held' }], refusal, asking: false })
+  })
+})
+
+describe('a record', () => {
+  test.each([...failures, ['an answer without it', { code: 0, data: null }, '请稍后再试'] as const])(
+    'is refused after %s, and can be asked again',
+    async (_, body, refusal) => {
+      const record = onPage(() => useRecord({ ask }))
+      expect(record.state).toBe('loading')
+      await answer(0, body)
+      expect(record).toMatchObject({ state: 'refused', refusal })
+      record.reload()
+      expect(record.state).toBe('loading')
+      await answer(1, { code: 0, data: { SUM: 5 } })
+      expect(record).toMatchObject({ state: 'there', row: { SUM: 5 } })
+    },
+  )
+
+  test('stays through a failed pull, and keeps nothing old after a good one', async () => {
+    const record = onPage(() => useRecord({ ask }))
+    const { row } = record
+    await answer(0, { data: { SUM: 5, REMARK: 'old' } })
+    const pulled = page.pull!()
+    await answer(1, { code: 1 })
+    expect([await pulled, record.state, row.SUM]).toEqual([false, 'there', 5])
+    page.pull!()
+    await answer(2, { data: { SUM: 6, REMARK: null } })
+    expect(row).toEqual({ SUM: 6 })
+  })
+
+  test('takes nothing from a late answer', async () => {
+    const take = vi.fn(({ data }) => data)
+    const record = onPage(() => useRecord({ ask, take }))
+    record.reload()
+    await answer(1, { data: { SUM: 6 } })
+    await answer(0, { data: { SUM: 5 } })
+    expect(record.row).toEqual({ SUM: 6 })
+    expect(take).toHaveBeenCalledOnce()
+  })
+
+  test('in a form lies over the blank one and is never reloaded by a pull; a new one asks nothing', async () => {
+    const blank = { SUM: '', REMARK: '' }
+    const known = onPage(() => useRecord({ ask, blank }))
+    const begun = onPage(() => useRecord({ ask, blank, isNew: true }))
+    await answer(0, { data: { SUM: 5, REMARK: null } })
+    expect(known.row).toEqual({ SUM: 5, REMARK: '' })
+    expect([begun.state, begun.row, waiting.length, page.pull]).toEqual(['there', blank, 1, undefined])
+  })
+})
+
+describe('a save', () => {
+  test.each([
+    [{ code: 0 }, '操作成功'],
+    [{ code: '0' }, '操作成功'],
+    [{ code: 7, message: '已冻结' }, '已冻结'],
+    [{ code: 200 }, '操作失败'],
+    [{ code: '' }, '操作失败'],
+    [{}, '操作失败'],
+    ['', '请求超时，请稍候重试'],
+  ])('that needs code 0 ends %j with "%s", and its button rests until then', async (body, words) => {
+    const next = vi.fn()
+    const act = onPage(useActing)
+    const saidAtItsEnd = act({ text: '保存', run: () => ask({}, onCodeZero(afterSuccess(next))) }, {}).then(() => [...said])
+    await answer(0, body)
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(await saidAtItsEnd).toEqual([words])
+    expect(next).toHaveBeenCalledTimes(words === '操作成功' ? 1 : 0)
+  })
+})

@@ -1,0 +1,19 @@
+/** Leads to what a check has found wrong, wherever it is folded away. */
+import { inject, nextTick, shallowRef, toRaw, watch } from 'vue'
+import { FAILED } from '../page/acting'
+import type { Line, Problem, Row } from '../screen'
+
+/** Runs whenever a check of this page or sheet fails, also the same one again. */
+export function onProblem(lead: (problem: Problem) => unknown) {
+  watch(inject(FAILED, shallowRef()), problem => problem && lead(problem))
+}
+
+export const isAbout = (problem: Problem | undefined, row: Row) => !!problem?.row && toRaw(problem.row) === toRaw(row)
+export const hasKey = (line: Line & { code?: string }, key?: string) => !!key && (line.value === key || line.code === key)
+
+/** Tabs around the element hear "reveal" and turn to it; then it scrolls into sight. */
+export async function reveal(element?: Element | null) {
+  element?.dispatchEvent(new Event('reveal', { bubbles: true }))
+  await nextTick()
+  element?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+}

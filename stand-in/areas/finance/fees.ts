@@ -1,0 +1,4 @@
+/** Fee statements of projects, their payments and invoice applications. */
+import type { Area } from '../../operations'
+
+export const fees: Area = {}

@@ -1,0 +1,87 @@
+/**
+ * What lies in the warehouses, and the goods lines that bills take from it. A stock line stores what is physically there; what
+ * receipts hold of it is worked out from them, so the two can't disagree.
+ */
+import { goods } from '../../goods'
+import type { Area } from '../../operations'
+import type { User } from '../../people'
+import { warehouses } from '../../places'
+import { kind, take, type Row } from '../../records'
+import { cents } from '../../seeds'
+import { total } from '../orders'
+
+const GOODS = 'PNTREE_CODE PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME PARTSNAME_NUMUNIT PARTSNAME_WEIGHTUNIT'
+const PLACE = 'WAREHOUSE_CODE WAREHOUSE_NAME WAREAREA_NAME WAREPLACE_NAME GOODS_CODESTR1'
+
+/** The lines that receipts hold now; receipts.ts says which they are. */
+export const held = { lines: (): Row[] => [] }
+
+const sixPlaces = (amount: number) => Math.round(amount * 1e6) / 1e6
+
+/** What is locked and what is free of a stock line, under the names of the stock query and of the receipt form. */
+export function shares(line: Row) {
+  const taken = held.lines().filter(({ GOODS_CODEBILL }) => GOODS_CODEBILL === line.GOODS_CODEBILL)
+  const GOODS_PLEDGENUM = total(taken, 'GOODS_COUNT')
+  const GOODS_PLEDGEWEIGHT = total(taken, 'GOODS_WEIGHT')
+  const count = line.GOODS_NUM - GOODS_PLEDGENUM
+  const weight = sixPlaces(line.GOODS_WEIGHT - GOODS_PLEDGEWEIGHT)
+  return {
+    GOODS_PLEDGENUM,
+    GOODS_PLEDGEWEIGHT,
+    GOODS_SUPPLYNUM: count,
+    GOODS_SUPPLYWEIGHT: weight,
+    AVAILABLE_COUNT: count,
+    AVAILABLE_WEIGHT: weight,
+  }
+}
+
+/** Three goods in each warehouse; the last three lines are the seller's, who sells receipts to the borrower. */
+const seeds = Array.from({ length: 21 }, (_, i) => {
+  const good = goods[i % 18]!
+  const { code, name, address } = warehouses[Math.floor(i / 3)]!
+  const place = `${'ABC'[i % 3]}-0${(i % 4) + 1}`
+  return {
+    ...take(GOODS, good),
+    ...{ WAREHOUSE_CODE: code, WAREHOUSE_NAME: name, WAREHOUSE_ADDRESS: address },
+    ...{ WAREAREA_NAME: `${place[0]}区`, WAREPLACE_NAME: place, GOODS_CODESTR1: place },
+    ...{ GOODS_NUM: 900 + i * 35, GOODS_WEIGHT: 21_000 + i * 812.5, GOODS_PRICE: good.price, PLEDGE_TYPE: '01' },
+    // Not every place has a camera.
+    CAMERA_SERIAL: i % 3 === 2 ? '' : `CAM${7101 + i}`,
+    parties: { borrower: i < 18 ? 'borrower' : 'seller', keeper: 'keeper', regulator: 'regulator' },
+  }
+})
+
+export const stock = kind('库存', 'GOODS_CODEBILL', 'borrower keeper regulator', { mark: 'KC', seeds, shown: shares })
+
+/** A goods line of a bill: so much of a stock line. */
+export const lineOf = (from: Row, count: number, weight: number): Row =>
+  valued({ ...take(`MID GOODS_CODEBILL GOODS_PRICE ${GOODS} ${PLACE}`, from), GOODS_COUNT: count, GOODS_WEIGHT: weight })
+
+/** A line as it is stored: its figures as numbers, the count under both its names, and its value. */
+export function valued(line: Row): Row {
+  const [GOODS_COUNT, GOODS_WEIGHT, GOODS_PRICE] = [line.GOODS_COUNT, line.GOODS_WEIGHT, line.GOODS_PRICE].map(each => Number(each) || 0)
+  return { ...line, GOODS_COUNT, GOODS_NUM: GOODS_COUNT, GOODS_WEIGHT, GOODS_PRICE, GOODS_AMOUNT: cents(GOODS_WEIGHT! * GOODS_PRICE!) }
+}
+
+/** The totals of a bill's `goodsList`. */
+export function totals({ goodsList = [] }: Row) {
+  const GOODS_AMOUNT = total(goodsList, 'GOODS_AMOUNT')
+  const amounts = {
+    GOODS_COUNT: total(goodsList, 'GOODS_COUNT'),
+    GOODS_WEIGHT: total(goodsList, 'GOODS_WEIGHT'),
+    ...take('PARTSNAME_NUMUNIT PARTSNAME_WEIGHTUNIT', goodsList[0] ?? {}),
+  }
+  return { ...amounts, AMOUNT_INFO: amounts, GOODS_AMOUNT, GOODS_TOTAL_AMOUNT: GOODS_AMOUNT }
+}
+
+/** Goods change their owner where they lie: each line leaves its stock line and becomes a new one. Gives the buyer's lines. */
+export const handOver = (lines: Row[], buyer: User) =>
+  lines.map(line => {
+    const from = stock.find({ GOODS_CODEBILL: line.GOODS_CODEBILL })!
+    from.GOODS_NUM -= line.GOODS_COUNT
+    from.GOODS_WEIGHT = sixPlaces(from.GOODS_WEIGHT - line.GOODS_WEIGHT)
+    const own = stock.add({ ...from, GOODS_NUM: line.GOODS_COUNT, GOODS_WEIGHT: line.GOODS_WEIGHT }, buyer)
+    return { ...line, ...take('MID GOODS_CODEBILL', own) }
+  })
+
+export const stocking: Area = {}
