@@ -1,56 +1,50 @@
-/** Every page of the app opens with whatever the server answers, without an uncaught error, and can be left. It grows with the page table. */
+/**
+ * Every page of the app, opened as its own screens open it, holds whatever the server answers: it is drawn without an uncaught error
+ * or a stray word, says so when it was refused, and can be left.
+ */
 import { table, type PagePath } from '../src/areas/pages'
 import { expect, test } from './app'
-import type { Inside } from './inside'
+import { personOf, roads } from './roads'
+import type { Sight } from './sweeping'
 
-declare global {
-  interface Window {
-    inside: Inside
-  }
+const PAGES_A_TEST = 30
+const STRAY = /\bundefined|\bnull\b|NaN|\[object|Invalid Date/
+
+function faultOf(answers: string, { drawn, text, asked, told, left }: Sight) {
+  if (drawn !== 1) return `${drawn} pages drawn`
+  if (STRAY.test(text)) return `shows "${STRAY.exec(text)![0]}"`
+  if (!left) return 'can not be left'
+  if (answers === 'usual' && text.includes('没有取到数据')) return 'gets no record'
+  if (answers === 'refused' && asked && !told) return 'keeps the refusal to itself'
 }
 
-/** Whoever has business on a page; all others are opened by the buyer. */
-const people: [path: RegExp, user: string][] = [
-  [/regulator/, 'regulator'],
-  [/storager/, 'keeper'],
-  [/funder|Zj$/, 'funder'],
-  [/supply|fund\//, 'borrower'],
-  [/seller|coSeller/i, 'seller'],
-]
-const personOf = (path: string) => people.find(([part]) => part.test(path))?.[1] ?? 'buyer'
-
-/** What other screens hand over; thin, as after an address that somebody kept. */
-const QUERY = { code: 'X1', type: 'detail', id: '1', PROJECT_CODE: 'X1', MID: '1', data: { MID: '1' } }
-
-const answers = { usual: undefined, thin: { code: 0 }, refused: { code: 1, message: '服务繁忙' } }
-const users = [...new Set(Object.keys(table).map(personOf))]
-
-for (const [kind, answer] of Object.entries(answers))
-  for (const user of users)
-    test(`the pages of ${user}: ${kind} answers`, async ({ open }) => {
-      const paths = Object.keys(table).filter(path => personOf(path) === user) as PagePath[]
-      test.setTimeout(30_000 + paths.length * 1000)
+/** While working on a few pages: PAGES=waybill */
+const paths = Object.keys(table).filter(path => new RegExp(process.env.PAGES ?? '').test(path)) as PagePath[]
+for (const user of new Set(paths.map(personOf))) {
+  const own = paths.filter(path => personOf(path) === user)
+  for (let from = 0; from < own.length; from += PAGES_A_TEST) {
+    const some = own.slice(from, from + PAGES_A_TEST)
+    test(`the pages of ${user}, ${from + 1} to ${from + some.length}`, async ({ open }) => {
+      test.setTimeout(30_000 + some.length * 6000)
       const page = await open(user, '', undefined, '/journeys/inside.html')
-      if (answer) await page.route(/qvpaas/, route => route.fulfill({ json: answer }))
-      for (const path of paths) {
-        const shown = await page.evaluate(
-          async ([path, query]) => {
-            window.inside.relaunch('/pages/index/indexAll')
-            try {
-              window.inside.open(path, query)
-            } catch (fault) {
-              return String(fault)
-            }
-            await window.inside.settled()
-            const drawn = [...document.querySelectorAll('.page')].filter(each => each.checkVisibility())
-            return drawn.length === 1 && drawn[0]!.textContent ? 'drawn' : `${drawn.length} pages drawn`
-          },
-          [path, QUERY] as const,
-        )
-        expect(shown, path).toBe('drawn')
-        await page.evaluate(() => window.inside.backBy(9))
-        expect(await page.evaluate(() => window.inside.top.value!.route.tab || window.inside.top.value!.path), `${path} can be left`).toBe(
-          true,
-        )
+      await page.waitForFunction(() => window.inside?.top.value)
+      const faults: string[] = []
+      let current = ''
+      page.on('pageerror', fault => faults.push(`${current}: ${fault.message}`))
+      page.on(
+        'console',
+        line => line.type() === 'error' && /Error/.test(line.text()) && faults.push(`${current}: ${line.text().split('\n')[0]}`),
+      )
+      for (const path of some) {
+        current = path
+        const sights = await page.evaluate(([path, roads]) => window.inside.sweep(path, roads), [path, roads] as const)
+        if (!sights) faults.push(`${path}: its road does not lead there`)
+        for (const [answers, sight] of Object.entries(sights ?? {})) {
+          const fault = faultOf(answers, sight)
+          if (fault) faults.push(`${path}, ${answers} answers: ${fault}`)
+        }
       }
+      expect([...new Set(faults)]).toEqual([])
     })
+  }
+}

@@ -14,11 +14,14 @@ import { deliveries } from './areas/deliveries'
 import { agreements } from './areas/finance/agreements'
 import { finance } from './areas/finance/common'
 import { fees } from './areas/finance/fees'
-import { financing } from './areas/finance/financing'
-import { lending } from './areas/finance/loans'
+import { applications } from './areas/finance/applications'
+import { products } from './areas/finance/products'
+import { projects } from './areas/finance/projects'
 import { keeping } from './areas/finance/receipts'
+import { repaying } from './areas/finance/repaying'
+import { repurchases } from './areas/finance/repurchases'
 import { risks } from './areas/finance/risks'
-import { stocking } from './areas/finance/stock'
+import { receiptOperations } from './areas/finance/receipt-operations'
 import { home } from './areas/home'
 import { inquiries } from './areas/inquiries'
 import { choosing } from './areas/lists'
@@ -54,11 +57,14 @@ export const areas: Area[] = [
   deliveries,
   paying,
   finance,
-  stocking,
+  receiptOperations,
   keeping,
-  financing,
+  products,
+  applications,
+  projects,
   risks,
-  lending,
+  repaying,
+  repurchases,
   agreements,
   fees,
   settling,

@@ -1,7 +1,7 @@
 /** Pages that the app shows in a web view, and the desk for whoever runs this server. */
 import { masterCode, messages } from './codes'
 import { plain } from './drawings'
-import { account, company, password } from './people'
+import { account, company, nobody, password } from './people'
 import { track } from './pictures'
 import { kinds, Refusal, wholly, type Row } from './records'
 import { sessionOf } from './sessions'
@@ -32,6 +32,7 @@ const page = (title: string, body: string, status = 200) =>
 const outside: Record<string, string> = {
   'client/qvpaas/login/index.htm': '调度中台',
   'client/service.html': '隐私声明',
+  'client/bank/product.html': '临江商业银行 · 港易贷',
   'client/chatse/public/index.html': '澜问宝',
   'client/video/jessibuca/player.html': '仓库监控',
 }
@@ -73,6 +74,21 @@ const auditPage: Page = (url, form) => {
   }
 }
 
+/** An online payment waits here under its BANK_ORDER, until the payer takes the step "paid" or "failed". */
+const bankPage: Page = (url, form) => {
+  const isAsked = (row: Row) => row.BANK_ORDER === url.searchParams.get('order')
+  const kind = kinds.find(kind => kind.all.some(isAsked))
+  const row = kind?.rows.find(isAsked)
+  if (!kind || !row) return page('网上银行', markup`<p>支付链接无效</p>`, 404)
+  if (row.STATUS === 2 && ['paid', 'failed'].includes(form.does)) kind.do(form.does, row, { ...nobody, company: row.PAYER_COMPANY_CODE })
+  const choice = markup`<form method="post">
+    <button name="does" value="paid">确认支付</button> <button name="does" value="failed">放弃支付</button>
+  </form>`
+  const outcome = markup`<p>${row.STATUS === 4 ? '支付失败' : '支付成功'}，请返回。</p>`
+  const body = markup`<p>收款方：${row.PAYEE_COMPANY_NAME}</p><p>金额：${row.PAYMENT_AMOUNT.toFixed(2)}元</p>`
+  return page('网上银行', body + (row.STATUS === 2 ? choice : outcome))
+}
+
 /** "412000097=2026-01-05=2026-01-08" */
 const shipPage: Page = url => {
   const [ship, from = '', to] = (url.searchParams.get('search') ?? '').split('=')
@@ -92,6 +108,7 @@ const truckPage: Page = url => {
 
 export const pages: Record<string, Page> = {
   sign: signPage,
+  bank: bankPage,
   'client/shipxy/index.html': shipPage,
   'client/shipxy/quoridmap.html': truckPage,
   'manage/qvpaas/comp/wx/redirect/audit.htm': auditPage,

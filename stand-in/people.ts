@@ -163,7 +163,7 @@ export function recordOf(account: Row, tokenId: string) {
     userType: roles.includes('JGF') ? 30 : account.USER_TYPE,
     mobile: me.mobile,
     member: { ROLSE_ID: held.join(',') },
-    exts: { company: firm, ROLSE_ID: held.join(','), logoUrl: firm.PR_COMPANY_LOGO_URL },
+    exts: { company: firm, ORG_OPT_CODE: me.company, ROLSE_ID: held.join(','), logoUrl: firm.PR_COMPANY_LOGO_URL },
     menus: menusFor(roles, approver),
   }
 }

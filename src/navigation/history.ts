@@ -33,7 +33,8 @@ export function followHistory(sheet: () => Closable | undefined) {
   const isSpare = () => history.state?.spare === true
   function follow() {
     if (ours) return
-    if (!history.state) history.replaceState({}, '')
+    // The entry that a link made loses its query too: that may hold a session.
+    if (!history.state) history.replaceState({}, '', location.hash.split('?')[0] || undefined)
     // Outside pages write into the same history. What they leave behind would take the back button a press each.
     const littered = history.length > length && !document.querySelector('iframe')
     if (isSpare() && (littered || !canClose())) {

@@ -16,7 +16,6 @@ export interface Stored {
   COOKIE: string
   GUIDE_LAUNCH: string
   stockApplyGoods: any
-  mutipleGoods: any
 }
 export type StoreKey = keyof Stored
 

@@ -6,7 +6,7 @@ import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
 
 /** What single screens keep for each other. It holds bank accounts and signers' phones, so it ends with the session. */
-const HANDED_OVER: StoreKey[] = ['stockApplyGoods', 'mutipleGoods']
+const HANDED_OVER: StoreKey[] = ['stockApplyGoods']
 
 export function enter(who: User, system: System = 'client') {
   if (user().userId !== who.userId) remove(...HANDED_OVER, 'vexa_menu', 'workbenchesActiveModelId')

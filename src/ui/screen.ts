@@ -47,6 +47,8 @@ export interface Field extends Line {
   pageSize?: number
   /** The blank choice takes the code's key out of the record; without it, the code becomes "". */
   dropBlank?: boolean
+  /** A second tap leaves a chip marked, as it does under a star. */
+  firm?: boolean
   /** Draws the star. What a save really asks for stands in its checks. */
   must?: boolean | Of
   /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by an `off` of its own. */

@@ -7,13 +7,18 @@ const has = (bill: Row) => bill.STATUS === 1
 const percent = (share: number) => `${Math.round(share * 10000) / 100}%`
 
 const ROUTE =
-  'WAYBILL_BILLCODE LOGISTIC_BILLCODE STARTAREA_PORT_NAME STARTAREA_ADDR DESTINAREA_SITE_NAME DESTINAREA_ADDR DATAS_CARNUM CARNUM_COLOR DATAS_SHIPNUM DATAS_SHIPMMSINUM'
+  'STARTAREA_PORT_NAME STARTAREA_ADDR DESTINAREA_SITE_NAME DESTINAREA_ADDR DATAS_CARNUM CARNUM_COLOR DATAS_SHIPNUM DATAS_SHIPMMSINUM'
+
+/** A delivery is carried on one logistics order. That, its contract and its waybills take their numbers from it. */
+export const numberAfter = (mark: 'WLF' | 'WHF' | 'YDF', { BUS_BILLCODE }: Row) => mark + BUS_BILLCODE.replace(/^\D+/, '')
 
 function waybill(bill: Row, way: '公路' | '水路', at: number, WAYBILL_STATE: number) {
   const { DATAS_CARNUM, CARNUM_COLOR, DATAS_SHIPNUM, DATAS_SHIPMMSINUM, ...route } = fields((Number(bill.MID) % 1000) + at * 3, ROUTE)
   const weight = bill.GOODS_WEIGHT / (way === '公路' ? 2 : 1)
   const record: Row = {
     ...route,
+    WAYBILL_BILLCODE: numberAfter('YDF', bill) + (at + 1),
+    LOGISTIC_BILLCODE: numberAfter('WLF', bill),
     ...(way === '公路' ? { DATAS_CARNUM, CARNUM_COLOR } : { DATAS_SHIPNUM, DATAS_SHIPMMSINUM }),
     PARTSNAME_NAME: bill.callRecords[0].PARTSNAME_NAME,
     ORG_NAME: way === '公路' ? '澄运物流有限公司' : '海泰航运有限公司',

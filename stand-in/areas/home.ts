@@ -151,9 +151,8 @@ export const home: Area = {
 
     'kefu.html': () => html('在线客服'),
     'volunteers.html': () => html('志愿服务'),
-  }),
-  'com.quorin.scf.client.service.home.isLogin': (_, me) => ({
-    role: me.company === 'borrower' ? 1 : 2,
-    user: { LOGIN_ID: me.id, MEMBER_CODE: me.company },
+
+    'com.quorin.scf.client.service.home.isLogin': (_, me) =>
+      me.id ? { role: me.company === 'borrower' ? 1 : 2, user: { LOGIN_ID: me.id, MEMBER_CODE: me.company } } : {},
   }),
 }

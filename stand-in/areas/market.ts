@@ -52,11 +52,12 @@ address.when(1, (saved, me) => {
   for (const other of address.rows) if (other !== saved && address.isParty(other, me)) other.IS_DEFAULT = 0
 })
 
-const routes = Array.from({ length: 12 }, (_, i) => ({
+export const freightRoutes = Array.from({ length: 12 }, (_, i) => ({
   LINE_PRICE_TYPE: ['铁路运价', '公路运价', '水路运价'][i % 3],
   DD_TYPE_STARTAREASTR: stations[i % stations.length]!.name,
   DD_TYPE_DESTINATIONSTR: ports[(i * 3) % ports.length]!.name,
   LINE_PRICE: 38.5 + i * 12.25,
+  ORG_CODE: ['carrier2', 'carrier', 'carrier3'][i % 3],
 }))
 
 const works = ['堆存费 元/吨·天 堆场堆存', '装卸费 元/吨 卸船入库', '过磅费 元/车 汽车过磅', '堆存费 元/吨·天 库房堆存']
@@ -79,7 +80,7 @@ const portFees = works.flatMap((work, at) => {
 })
 
 const premiumRoutes: Operation = ({ type, ...ask }) => {
-  const offers: Row[] = Number(type) === 1 ? routes : portFees
+  const offers: Row[] = Number(type) === 1 ? freightRoutes : portFees
   const texts = Object.keys(offers[0]!).filter(name => typeof ask[name] === 'string')
   return {
     list: paged(

@@ -4,7 +4,7 @@ import type { Operation } from '../operations'
 import type { User } from '../people'
 import type { Kind, Row } from '../records'
 import { fields } from '../seeds'
-import { carriage } from './carriage'
+import { carriage, numberAfter } from './carriage'
 import { contract } from './contracts'
 import { delivery, invoice, payment, priced, settlement, total } from './orders'
 import { order } from './trade'
@@ -23,7 +23,7 @@ const KINDS = [
 function partsOf(sold: Row) {
   const [first] = of(delivery, sold)
   // Seeds have two deliveries for each order.
-  return first ? KINDS[(Number(first.MID) >> 1) % KINDS.length]! : { kind: 9, others: [] }
+  return first ? KINDS[((Number(first.MID) % 1000) >> 1) % KINDS.length]! : { kind: 9, others: [] }
 }
 const typesOf = (sold: Row, me: User) => [buys(sold, me) ? '采购' : '销售', ...partsOf(sold).others].join(',')
 
@@ -37,7 +37,14 @@ const linesOf = ({ callRecords }: Row): Row[] =>
     return { ...priced(line), PNTREE_NAME, GOODS_PROPERTY }
   })
 
+/** Orders that no trade has led to are told by the area that holds them: as the list shows one, and as its detail does. */
+export const ordersWithoutTrade: ((me: User) => { listed: Row; whole: Row }[])[] = []
+const withoutTrade = (me: User) => ordersWithoutTrade.flatMap(told => told(me))
+
 export const wholeOrders = (me: User): Row[] =>
+  [...traded(me), ...withoutTrade(me).map(({ listed }) => listed)].sort((one, other) => other.ORDER_DATE.localeCompare(one.ORDER_DATE))
+
+const traded = (me: User): Row[] =>
   order.all
     .filter(row => order.isParty(row, me) && (row.STATUS === 1 || row.STATUS === 5))
     .map(row => {
@@ -65,13 +72,13 @@ function tradeNodes(sold: Row) {
     node('开票', money(invoice, 'GOODS_INMONEY')),
   ]
 }
-const carriageNodes = (bill: Row) => [
+export const carriageNodes = (bill: Row) => [
   node('物流订单', 1),
   node('装货', 1),
   node('运输', arrived(bill) ? 1 : 0.45),
   node('签收', arrived(bill) ? 1 : 0),
 ]
-const portNodes = (bill: Row) => [
+export const portNodes = (bill: Row) => [
   node('港口订单', 1),
   node('进港', 1),
   node('作业', arrived(bill) ? 1 : 0.4),
@@ -79,7 +86,7 @@ const portNodes = (bill: Row) => [
 ]
 
 /** The logistics order and the port order of a delivery. */
-function ordersOf(bill: Row) {
+export function ordersOf(bill: Row) {
   const { PARTSNAME_NAME, GOODS_MATERIAL, GOODS_SPEC } = bill.callRecords[0]
   const { LOGIS_PERFORMANCE_LIST, SHIP_PERFORMANCE_LIST } = carriage([bill])
   const common = { PARTSNAME_NAME, GOODS_MATERIAL, GOODS_SPEC, ORDER_AUDITSTR: '审核通过', DD_TYPE_LOADING: '散货' }
@@ -88,7 +95,8 @@ function ordersOf(bill: Row) {
   return {
     logistics: {
       main: {
-        ...{ ...common, ...fields(at, 'LOGISTIC_BILLCODE LOGISTIC_CONTRACT STARTAREA_ADDR'), LOGISTIC_DATE: bill.BUS_DATE },
+        ...{ ...common, ...fields(at, 'STARTAREA_ADDR'), LOGISTIC_DATE: bill.BUS_DATE },
+        ...{ LOGISTIC_BILLCODE: numberAfter('WLF', bill), LOGISTIC_CONTRACT: numberAfter('WHF', bill) },
         ...{ ORG_NAME: '澄运物流有限公司', DATA_LOGISTICSTR: arrived(bill) ? '运输完成' : '部分发运' },
         ...{ DD_TYPE_STARTAREASTR: '地址', DD_TYPE_DESTINAREASTR: '港口', DESTINAREA_PORTSTR: '海泰港' },
       },
@@ -121,6 +129,8 @@ const written = (answer: Row): Row =>
   )
 
 export const wholeOrder: Operation = ({ CREATE_BILLCODE }, me) => {
+  const other = withoutTrade(me).find(({ listed }) => listed.CREATE_BILLCODE === CREATE_BILLCODE)
+  if (other) return written(other.whole)
   const sold = order.read({ ORDER_BILLCODE: 'DD' + String(CREATE_BILLCODE).slice(2) }, me)
   const { kind, others } = partsOf(sold)
   const { ORDER_BILLCODE, ORG_NAME, DATA_INMONEY, DATA_SYSTEMDATE, DD_TYPE_DELIVERY_STR } = order.show(sold, me)

@@ -13,6 +13,12 @@ export const clientContract = client(
     getSuperviseDetail: call('com.quorin.scf.client.mobile.finance.contract.supervise.detail'),
     getRepurchaseList: call('com.quorin.scf.client.mobile.finance.contract.repurchase.list'),
     getRepurchaseDetail: call('com.quorin.scf.client.mobile.finance.contract.repurchase.detail'),
+    // The funder's repurchase agreements. These five ids follow their neighbours' naming: check them against the server in use.
+    getList: call('com.quorin.scf.client.mobile.funder.contract.repurchase.list'),
+    getDetail: call('com.quorin.scf.client.mobile.funder.contract.repurchase.detail'),
+    confirm: call('com.quorin.scf.client.mobile.funder.contract.repurchase.confirm'),
+    createSignContract: call('com.quorin.scf.client.mobile.funder.contract.repurchase.createSignContract'),
+    save: call('com.quorin.scf.client.mobile.funder.contract.repurchase.save'),
   },
   { pageKey: 'PAGE_ID' },
 )

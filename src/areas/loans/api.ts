@@ -12,6 +12,17 @@ export const loanRegister = client(
   { page: 'PG-395A-733C-B0774B64' },
 )
 
+/** The funder's audit of an application to repay. */
+export const redeemAudit = client(
+  {
+    getList: call('com.quorin.scf.client.mobile.funder.redeem.page'),
+    getDetail: call('com.quorin.scf.client.mobile.funder.redeem.detail'),
+    audit: call('com.quorin.scf.client.mobile.funder.redeem.audit'),
+    getBacklogCount: call('com.quorin.scf.client.mobile.funder.redeem.audit.count'),
+  },
+  { page: 'PG-09AB-0864-5D1B4561' },
+)
+
 /** The regulator's and the keeper's audit of a repayment. */
 export const repayRegister = client(
   {

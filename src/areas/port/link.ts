@@ -13,7 +13,7 @@ export function readLink(q: string): Link {
   try {
     // Opening the page has decoded it once, unless it was handed over within the app.
     const [, query = ''] = (q.includes('?') ? q : decodeURIComponent(q)).split('?')
-    const sent = new Map(query.split('&').map(pair => pair.split('=') as [string, string?]))
+    const sent = new Map(query.split('&').map(pair => pair.split('=') as [string, string]))
     return Object.fromEntries(KEYS.filter(key => sent.get(key)).map(key => [key, decodeURI(sent.get(key)!)]))
   } catch {
     return {}

@@ -23,7 +23,8 @@ export function emptySearch(search: Row) {
 }
 
 /** Beijing and Tianjin have no cities of their own. */
-export const placeOf = (route: Row, end: End) => route[is(route[`${end}_PROVINCE_CODE`], 110000, 120000) ? `${end}_PROVINCE` : `${end}_CITY`]
+export const placeOf = (route: Row, end: End) =>
+  route[is(route[`${end}_PROVINCE_CODE`], 110000, 120000) ? `${end}_PROVINCE` : `${end}_CITY`]
 
 export const modesOf = ({ TRANSPORTATION_MODE }: Row) =>
   ['公路', '铁路', '水路'].filter((_, at) => String(TRANSPORTATION_MODE).includes(String(at + 1)))

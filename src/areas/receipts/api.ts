@@ -41,6 +41,19 @@ export const assetCancel = client(
   { page: 'PG-6BD5-09EA-192A4E9B' },
 )
 
+export const assetSplit = client(
+  {
+    getList: call('com.quorin.scf.client.mobile.finance.asset.split.list'),
+    getDetail: call('com.quorin.scf.client.mobile.finance.asset.split.detail'),
+    createSignContract: call('com.quorin.scf.client.mobile.finance.asset.split.createSignContract'),
+    signCheck: call('com.quorin.scf.client.mobile.apply.contract.lock.check'),
+    del: call('com.quorin.scf.client.mobile.finance.asset.split.del'),
+    cancel: call('com.quorin.scf.client.mobile.finance.asset.split.cancel'),
+    save: call('com.quorin.scf.client.mobile.finance.asset.split.save'),
+  },
+  { page: 'PG-395A-733C-B0774B64' },
+)
+
 export const assetTransfer = client(
   {
     getList: call('com.quorin.scf.client.mobile.finance.asset.transfer.list'),

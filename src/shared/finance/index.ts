@@ -1,5 +1,5 @@
 /**
- * What the finance areas share. `areas/financing/KeeperAssessments.vue` is a whole list written with it.
+ * What the finance areas share. `areas/financing/audits/KeeperAssessments.vue` is a whole list written with it.
  *
  * Clients    `supply` and `regulator`; a client of one area lies in that area's api.ts.
  * Lists      `useFinanceList({ ask, search, filters })`. A to-do tile's state: `preset: askedState()` comes back at each show,

@@ -1,6 +1,7 @@
-/** What the multimodal portal and the port both ask of the transport system. These components are sent no page id. */
+/** What several areas ask of the transport system. */
 import { call, client } from '@/protocol/client'
 
+/** For the multimodal portal and the port. These components are sent no page id. */
 export const multiple = client(
   {
     getProtalRoute: call('com.quorin.zod.lytmsxt.route.query'),
@@ -8,4 +9,19 @@ export const multiple = client(
     getGoodsList: call('com.quorin.ec.market.route.goods.list'),
   },
   { page: undefined },
+)
+
+/** Delivery receipts. Its signing operations serve contracts and their changes too. */
+export const waybillReceipt = client(
+  {
+    getReceiptList: call('com.quorin.zod.lytmsxt.wx.receiptList'),
+    receiptSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.submit'),
+    receiptCancelSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.cancelSubmit'),
+    getReceiptFiles: call('com.quorin.zod.lytmsxt.wx.receipt.getFiles'),
+    queryFileState: call('com.quorin.zod.lytmsxt.wx.queryFileState'),
+    checkSignStatus: call('com.quorin.zod.lytmsxt.wx.sign.change.checkSignStatus'),
+    getSealCustomList: call('com.quorin.zod.lytmsxt.wx.sign.selectSealUseWin', { paged: false }),
+    createSignReceipt: call('com.quorin.zod.lytmsxt.wx.createSignReceipt', { paged: false }),
+  },
+  { page: 'PG-CBBD-2A0F-CBD3475A', paged: true },
 )

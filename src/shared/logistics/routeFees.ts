@@ -2,6 +2,18 @@
 import { daySpan, number } from '@/format'
 import type { Row } from '@/ui/screen'
 
+/** The freight of routes and the fees of port work, each with the two texts that it is searched by. */
+export const feeKinds = {
+  route: { type: 1, texts: { DD_TYPE_STARTAREASTR: '装货地', DD_TYPE_DESTINATIONSTR: '卸货地' } },
+  port: { type: 2, texts: { GOODS_TYPE: '货物种类', FEE_TYPE: '费用类型' } },
+}
+
+/** Both texts are sent, typed or not. */
+export function feeQuery(kind: keyof typeof feeKinds): Row {
+  const { type, texts } = feeKinds[kind]
+  return { type, ...Object.fromEntries(Object.keys(texts).map(key => [key, ''])) }
+}
+
 export const bandsOf = (offer: Row): Row[] => (Array.isArray(offer.DOTPRICE_BILLCODE_LIST) ? offer.DOTPRICE_BILLCODE_LIST : [])
 
 /** Port fees may depend on the days; a fee alone holds for any time. */

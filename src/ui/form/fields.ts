@@ -48,7 +48,7 @@ export const ticks = (label: string, key: string, from: Choice[] | Choices, more
 
 const range = (sort: 'DATE' | 'NUM') => (keys: Keys) =>
   typeof keys === 'string' ? ([`_${keys}_${sort}_START_`, `_${keys}_${sort}_END_`] as [string, string]) : keys
-/** Two days. One name gives the keys by which the server knows a range of that field. */
+/** Two days. One name gives the keys by which the server knows a range of that field. The hint "日期" gives "开始日期". */
 export const dates = (label: string, keys: Keys, more?: More) => field('dates', label, range('DATE')(keys), more)
 /** Two numbers; the hint says what they are: "金额" gives "最小金额" and "最大金额". */
 export const numbers = (label: string, keys: Keys, more?: More) => field('numbers', label, range('NUM')(keys), more)

@@ -13,6 +13,8 @@ export interface ChooserRules extends SelectionRules {
   confirm?: string
   /** Said when the button is tapped with nothing ticked. */
   nothing?: string
+  /** It may be confirmed with nothing ticked. */
+  optional?: boolean
   /** Finds what is wrong with the ticked rows, of which there is at least one. */
   check?: (rows: Row[]) => string | false | undefined
 }
@@ -21,7 +23,10 @@ export function useChooser(list: List, rules: ChooserRules & { confirm: string }
   const chosen = useSelection(list, rules)
   const confirm: Action = {
     text: rules.confirm,
-    checks: [[() => !chosen.rows.value.length, rules.nothing ?? '请选择数据'], () => rules.check?.(chosen.rows.value) || undefined],
+    checks: [
+      [() => !rules.optional && !chosen.rows.value.length, rules.nothing ?? '请选择数据'],
+      () => rules.check?.(chosen.rows.value) || undefined,
+    ],
     run: () => give(chosen.rows.value),
   }
   return { chosen, confirm }

@@ -55,7 +55,7 @@ const PAGE_SIZE = 10
 
 /** The record that holds the rows: the answer itself, or one within it. */
 function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } | undefined {
-  const places = [answer, answer?.data, answer?.page, answer?.data?.page, answer?.data?.data, answer?.data?.data?.page]
+  const places = [answer, answer?.data, answer?.page, answer?.data?.page, answer?.data?.data, answer?.data?.data?.page, answer?.data?.result]
   for (const place of places) {
     const rows = Array.isArray(place) ? place : (place?.result ?? place?.list)
     if (Array.isArray(rows))
@@ -200,8 +200,9 @@ export function useList(rules: ListRules) {
   })
 
   // A list in a sheet lies on no page.
-  if (inject<Page | undefined>(PAGE, undefined)?.route.refresh) onPull(list.refresh)
-  if (rules.fresh || rules.preset)
+  const place = inject<Page | undefined>(PAGE, undefined)
+  if (place?.route.refresh) onPull(list.refresh)
+  if (place && (rules.fresh || rules.preset))
     onShow(first => {
       if (first) return
       if (rules.preset) Object.assign(filter, rules.preset)

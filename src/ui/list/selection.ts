@@ -9,18 +9,29 @@ export interface SelectionRules {
   one?: boolean
   /** A second tap leaves the row ticked. */
   firm?: boolean
-  /** All ticked rows share the value of this field; another's is refused with these words. */
-  same?: string
+  /** All ticked rows share the value of this field, or a function says whether a row goes with them; another is refused with these words. */
+  same?: string | ((row: Row, ticked: Row[]) => boolean)
   refusal?: string
   /** The ticks stay when a further page comes. */
   keep?: boolean
+  /** Rows that are ticked as they come. */
+  already?: (row: Row) => boolean
 }
 
-export function useSelection(list: List, { one, firm, same, refusal = '', keep }: SelectionRules = {}) {
+export function useSelection(list: List, { one, firm, same, refusal = '', keep, already }: SelectionRules = {}) {
   const ticked = shallowRef(new Set<Row>())
   list.onPage.push(first => (first || !keep) && (ticked.value = new Set()))
+  if (already) {
+    let known = 0
+    list.onPage.push(first => {
+      ticked.value = new Set([...ticked.value, ...list.rows.slice(first ? 0 : known).filter(already)])
+      known = list.rows.length
+    })
+  }
   /** The ticked rows in the list's order. */
   const rows = computed(() => list.rows.filter(row => ticked.value.has(row)))
+  const fits = (row: Row, others: Row[]) =>
+    typeof same === 'string' ? others.every(other => other[same] === row[same]) : !same || same(row, others)
   return {
     rows,
     /** For actions that need at least one. */
@@ -30,7 +41,7 @@ export function useSelection(list: List, { one, firm, same, refusal = '', keep }
       if (firm && ticked.value.has(row)) return
       const now = new Set(one ? [] : ticked.value)
       if (ticked.value.has(row)) now.delete(row)
-      else if (same && [...now].some(other => other[same] !== row[same])) return void say(refusal)
+      else if (!fits(row, one ? [] : rows.value)) return void say(refusal)
       else now.add(row)
       ticked.value = now
     },

@@ -59,7 +59,6 @@ export const finance: Area = {
 
   'com.quorin.scf.manage.mobile.risk.manage.project.list': list('data.page', project, 'regulator', [10]),
   'com.quorin.scf.manage.mobile.project.goods.list': (ask, me) => ({ goods: project.read(ask, me).goodsList }),
-  'com.quorin.scf.manage.mobile.apply.cost.list': (ask, me) => ({ costList: application.read(ask, me).costList ?? [] }),
 
   'com.quorin.scf.manage.mobile.common.backlog.count': counts(managed),
   'com.quorin.scf.client.mobile.common.backlog.count': counts(funded),

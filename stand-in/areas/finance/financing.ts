@@ -9,11 +9,10 @@
  *
  * Lines are `goodsList`, `certificateList` and `costList`; an assessment also has `survey` and `riskControl`.
  */
-import { list, type Area } from '../../operations'
 import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Row } from '../../records'
 import { cents, day, soon } from '../../seeds'
-import { audited, noteVerdict, offer, rejection, verdicts } from './audits'
+import { audited, noteVerdict, offer, verdicts } from './audits'
 import { certificatesOf, FINANCING, FREE, isFree, paperOf, PLEDGED, receiptOf, RELEASED } from './receipts'
 import { totals } from './stock'
 
@@ -24,17 +23,25 @@ const disposal = JSON.stringify([
   { html: '逾期超过15天的，由回购方按约定价格回购质押货物，所得优先偿还本息。' },
 ])
 
-/** Name, share of the goods' value that is lent, the shortest and the longest use in days, yearly interest, and who guarantees. */
+/**
+ * Code, name, share of the goods' value that is lent, the shortest and the longest use in days, yearly interest, who guarantees, and
+ * where it is applied for: 1 in the app, 2 on the bank's page, 3 not yet.
+ */
 const offers = [
-  ['仓单质押贷', 70, 30, 180, 4.35, 'guarantor'],
-  ['煤焦周转贷', 60, 15, 120, 4.8, 'guarantor'],
-  ['现货快融', 50, 7, 90, 5.2, ''],
+  ['CP001', '仓单质押贷', 70, 30, 180, 4.35, 'guarantor', 1],
+  ['CP002', '煤焦周转贷', 60, 15, 120, 4.8, 'guarantor', 1],
+  ['CP003', '现货快融', 50, 7, 90, 5.2, '', 1],
+  ['CD-FG2409250003', '港易贷', 65, 30, 360, 4.1, '', 2],
+  ['CD-FG2409260001', '订单预付融', 80, 30, 180, 4.6, '', 3],
 ] as const
 
 export const product = kind('金融产品', 'FINANCE_GOODS_CODE', '', {
-  seeds: offers.map(([FINANCE_GOODS_NAME, FINANCE_RATIO, MIN_PERIOD, USE_PERIOD, YEAR_RATE, guarantor], i) => ({
-    ...{ FINANCE_GOODS_CODE: `CP00${i + 1}`, FINANCE_GOODS_NAME, FINANCE_RATIO, YEAR_RATE, MIN_PERIOD, USE_PERIOD },
-    ...{ FINANCE_GOODS_PERIOD_STR: `${MIN_PERIOD}-${USE_PERIOD}天`, PROJECT_TYPE: 'STOCK_PLEDGE', DISPOSE_INFO_JSON: disposal },
+  seeds: offers.map(([FINANCE_GOODS_CODE, FINANCE_GOODS_NAME, FINANCE_RATIO, MIN_PERIOD, USE_PERIOD, YEAR_RATE, guarantor, TYPE], i) => ({
+    ...{ FINANCE_GOODS_CODE, FINANCE_GOODS_NAME, FINANCE_RATIO, YEAR_RATE, MIN_PERIOD, USE_PERIOD, TYPE },
+    ...{ FINANCE_GOODS_PERIOD_STR: `${MIN_PERIOD}-${USE_PERIOD}`, PROJECT_TYPE: TYPE === 3 ? 'PREPAY' : 'STOCK_PLEDGE' },
+    ...(i === 1 ? { IS_GENERAL_GOODS: 0, PNTREE_CODE: 'PT1', PNTREE_NAME: '煤炭' } : { IS_GENERAL_GOODS: 1 }),
+    ...{ DISPOSE_INFO_JSON: disposal, TEMPLATE_CODE: 'FK001', HAS_COST: 1, COST_COUNT: 4, VALIDITY_DATE: `${day(400)} 23:59:59` },
+    INTRODUCE_FILE: [{ FILE_PATH: `sample/横幅-${FINANCE_GOODS_NAME}.png` }, { FILE_PATH: 'sample/产品说明.png' }],
     ...{ FUNDER_COMPANY_CODE: 'funder', BANK_CODE: 'B01', BANK_NAME: '临江商业银行' },
     ...{ IS_GUARANTEE: guarantor ? 1 : 0, GUARANTOR_COMPANY_CODE: guarantor },
     ...{ DISPOSE_COMPANY_CODE: 'house', SOURCE_FUND: 1, SOURCE_FUND_NAME: '银行资金' },
@@ -62,7 +69,8 @@ export const OF_PROJECT =
   'STOCK_RECEIPT_CODE STOCK_RECEIPT_NAME WAREHOUSE_CODE WAREHOUSE_NAME'
 export const accountOf = (use: 'LOAN' | 'REPAY') => `${use}_ACCOUNT ${use}_ACCOUNT_NAME ${use}_OPEN_BANK ${use}_OPEN_BANK_NO`
 
-const AUDITS = '40:待资金方审核 45:资金方驳回 50:待担保方审核 55:担保方驳回 70:待仓储方审核 73:仓储方审批中 75:仓储方驳回 100:已通过'
+/** The last audit has the same codes in application and assessment; those of funder and guarantor differ. */
+const KEEPER = '70:待仓储方审核 73:仓储方审批中 75:仓储方驳回 100:已通过'
 
 const notePlatform = verdicts({ PLATFORM_AUDIT: [15, 17] })
 
@@ -70,7 +78,9 @@ export const application = kind('融资申请', 'PROJECT_CODE', PARTIES, {
   type: 'BT2001',
   mark: 'RZ',
   seeds: 0,
-  states: `0:已保存 15:待审核 17:审批中 20:已驳回 25:风评中 10:风评驳回 33:风评退回融资申请 ${AUDITS}`,
+  states:
+    '0:已保存 15:待审核 17:审批中 20:已驳回 25:风评中 10:风评驳回 33:风评退回融资申请 ' +
+    `50:待资金方审核 55:资金方驳回 60:待担保方审核 65:担保方驳回 ${KEEPER}`,
   steps: [
     [[0, 20, 33], 'save', 'borrower', 0],
     [[0, 20, 33], 'apply', 'borrower contract', 15],
@@ -96,11 +106,12 @@ export function saveApplication(given: Row, me: User): Row {
     certificateList: certificatesOf(paper),
     ...given,
     ...take(OF_PRODUCT, chosen),
+    ...{ FINANCE_GOODS_MIN_PERIOD: chosen.MIN_PERIOD, FINANCE_GOODS_USE_PERIOD: chosen.USE_PERIOD },
     ...take('WAREHOUSE_CODE WAREHOUSE_NAME', paper),
     ...paperOf(paper),
     ...{ STOCK_RECEIPT_NAME: paper.NAME, VALIDITY_DATE_START: paper.DATE_START, VALIDITY_DATE_END: paper.DATE_END },
     goodsList: paper.goodsList.map((line: Row) => ({ ...line, ASSET_CODE: paper.CODE })),
-    FINANCE_AMOUNT: Number(given.FINANCE_AMOUNT) || cents((totals(paper).GOODS_AMOUNT * chosen.FINANCE_RATIO) / 100),
+    FINANCE_AMOUNT: cents((totals(paper).GOODS_AMOUNT * chosen.FINANCE_RATIO) / 100),
   }
   const row = application.named(given)
     ? application.do('save', application.one(given, me), me, sent)
@@ -118,7 +129,7 @@ function hold(row: Row, me: User) {
 const bind = (paper: Row, FINANCE_STATUS: number, PROJECT_CODE: string) =>
   void Object.assign(paper, { FINANCE_STATUS, PROJECT_CODE, version: paper.version + 1 })
 
-for (const state of [0, 10, 20, 33, 45, 55, 75])
+for (const state of [0, 10, 20, 33, 55, 65, 75])
   application.when(state, row => {
     const paper = receiptOf(row)
     // Another application may hold it by now.
@@ -132,7 +143,7 @@ export const assessment = kind('融资风评', 'PROJECT_CODE', PARTIES, {
   type: 'BT2002',
   keepsKey: true,
   seeds: 0,
-  states: `5:待提交内部审批 10:待内部审批 15:内部审批驳回 ${AUDITS} 200:已退回`,
+  states: `5:待提交内部审批 10:待内部审批 15:内部审批驳回 40:待资金方审核 45:资金方驳回 50:待担保方审核 55:担保方驳回 ${KEEPER} 200:已退回`,
   steps: [
     // The clerk writes the assessment at the desk, not on the phone; so the office submits it after its pause.
     [5, 'submit', 'office', 10],
@@ -194,7 +205,8 @@ application.when(25, (row, me) => {
   const applied = {
     ...{ APPLY_DATE: row.SUBMIT_DATE, APPLY_SUBMIT_DATE: row.SUBMIT_DATE, APPLY_REMARK: row.REMARK, DAM_PDF_PATH: row.PDF_PATH },
     ...{ APPLY_CONTACT_NAME: row.CONTACT_NAME, APPLY_CONTACT_TEL: row.CONTACT_TEL },
-    ...{ APPLY_FILE_NAME: row.FILE_NAME, APPLY_FILE_PATH: row.FILE_PATH },
+    // Despite its name the field holds the path.
+    APPLY_FILE_NAME: row.FILE_PATH,
   }
   assessment.add({ ...own, ...applied, ...findings(row), PROJECT_FINANCE_AMOUNT: 0, CREATE_DATE: soon() }, me, row.parties)
 })
@@ -203,7 +215,7 @@ const VERDICTS = Object.keys(stages)
   .map(stage => `${stage}_USERNAME ${stage}_DATE ${stage}_REMARK`)
   .join(' ')
 /** The application's states where they differ from those of its assessment. */
-const applicationAt: Record<number, number> = { 15: 10, 200: 33 }
+const applicationAt: Record<number, number> = { 15: 10, 40: 50, 45: 55, 50: 60, 55: 65, 200: 33 }
 
 for (const state of [15, 40, 45, 50, 55, 70, 73, 75, 100, 200])
   assessment.when(state, (row, me) => {
@@ -231,7 +243,7 @@ export const pledge = kind('质押记录', 'PLEDGE_CODE', PARTIES, { mark: 'ZY',
 export const release = kind('解押记录', 'RELEASE_CODE', PARTIES, { mark: 'JY', seeds: 0, shown: totals })
 
 assessment.when(100, (row, me) => {
-  const granted = { FINANCE_AMOUNT: row.PROJECT_FINANCE_AMOUNT, LOANED_AMOUNT: 0, REPAID_AMOUNT: 0, OVERDUE_FLAG: 0, PRICE_CHANGE_FLAG: 0 }
+  const granted = { FINANCE_AMOUNT: row.PROJECT_FINANCE_AMOUNT, LOANED_AMOUNT: 0, REPAID_AMOUNT: 0 }
   const period = { FINANCE_PERIOD_START: day(), FINANCE_PERIOD_END: day(row.USAGE_CYCLE) }
   project.add({ ...row, ...granted, ...period, APPROVAL_DATE: soon(), CREATE_DATE: soon() }, me, row.parties)
 })
@@ -246,8 +258,3 @@ for (const state of [20, 30])
     bind(receiptOf(row), RELEASED, '')
     release.add(record(row), me, row.parties)
   })
-
-export const financing: Area = {
-  'com.quorin.scf.manage.mobile.risk.assess.service.audit.main': list('data.page', assessment, 'keeper', ({ STATUS }) => STATUS >= 40),
-  'com.quorin.scf.manage.mobile.project.risk.inside.audit': rejection(assessment, 'INSIDE_AUDIT_REMARK'),
-}

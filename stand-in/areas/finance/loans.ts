@@ -7,7 +7,6 @@
  *   redemption.do('pass', row, funder, { INTEREST_STOP_DATE, INTEREST_AMOUNT, OTHER_FEE, FEE_REMARK, AUDIT_REMARK })
  *   register(sent, me)          a new one, or a rejected one again; with the `contractId` of the project's or the receipt's number
  */
-import { list, type Area } from '../../operations'
 import type { User } from '../../people'
 import { companyName, kind, refuse, requireContract, take, type Row } from '../../records'
 import { cents, day, soon } from '../../seeds'
@@ -29,7 +28,12 @@ function ownProject(sent: Row, party: string, me: User) {
 }
 
 /** It has one state, so that other areas can say what follows a loan: `loan.when(100, …)`. */
-export const loan = kind('放款记录', 'RECORD_CODE', PARTIES, { mark: 'FK', seeds: 0, states: '100:已放款' })
+export const loan = kind('放款记录', 'RECORD_CODE', PARTIES, {
+  mark: 'FK',
+  seeds: 0,
+  states: '100:已放款',
+  shown: () => ({ AUDIT_STATUS_NAME: '审核通过' }),
+})
 
 export function lend(sent: Row, me: User): Row {
   const row = ownProject(sent, 'funder', me)
@@ -138,11 +142,7 @@ registration.when(100, (passed, me) => {
   const row = projectOf(passed)
   const paid = take(`${OF_PROJECT} REDEEM_CODE REGISTER_CODE REPAY_AMOUNT INTEREST_AMOUNT OTHER_FEE TOTAL_AMOUNT`, passed)
   const payee = { PAYEE_COMPANY_CODE: row.parties.funder, PAYEE_COMPANY_NAME: companyName(row.parties.funder) }
-  repayment.add({ ...paid, ...payee, REPAY_DATE: passed.CREATE_DATE.slice(0, 10), CREATE_DATE: soon() }, me, row.parties)
+  repayment.add({ ...paid, ...payee, REPAY_DATE: passed.CREATE_DATE, CREATE_DATE: soon() }, me, row.parties)
   row.REPAID_AMOUNT = cents(row.REPAID_AMOUNT + passed.REPAY_AMOUNT)
   if (owed(row) <= 0) project.move(row, 20, me)
 })
-
-export const lending: Area = {
-  'com.quorin.scf.client.funder.loan.register.project.page': list('data.page', project, 'funder', isUnpaid),
-}

@@ -8,6 +8,7 @@ import { cents, day, pretend, value } from '../../seeds'
 import { signedContract } from '../../signing'
 import { application, assessment, interestOn, product, project, saveApplication } from './financing'
 import { lend, redemption, register, registration, saveRedemption } from './loans'
+import { inspected } from './quality'
 import { certificate, certificatesOf, offerReceipt, receipt, saveReceipt, transfer } from './receipts'
 import { lineOf, stock, totals, valued } from './stock'
 
@@ -56,7 +57,7 @@ const drawUp: Move = story => {
   const own = stock.all.filter(line => line.parties.borrower === owner && line.GOODS_WEIGHT > 10_000)
   const first = own[(i * 7) % own.length]!
   const lines = [first, ...own.filter(line => line !== first && line.WAREHOUSE_CODE === first.WAREHOUSE_CODE).slice(0, i % 2)]
-  const goodsList = lines.map((line, at) => lineOf(line, 8 + ((i + at * 5) % 13) * 2, 240 + ((i * 37 + at * 11) % 40) * 12.5))
+  const goodsList = lines.map((line, at) => inspected(lineOf(line, 8 + ((i + at * 5) % 13) * 2, 240 + ((i * 37 + at * 11) % 40) * 12.5)))
   const insurance = {
     ...{ INSURANCE_CODE: `BX${2600100 + i}`, INSURANCE_USER_NAME: '海泰财产保险股份有限公司' },
     ...{ INSURANCE_AMOUNT: cents(totals({ goodsList }).GOODS_AMOUNT * 1.1), INSURANCE_DATE_START: day(-3), INSURANCE_DATE_END: day(380) },
@@ -126,8 +127,9 @@ const seekFinancing: Move = story => {
     certificateList: [
       certificate(3, '购销合同.pdf'),
       certificate(4, '增值税发票.png'),
+      certificate(5, '铁路货票.png'),
       certificate(15, '货权证明.pdf'),
-      ...certificatesOf(row),
+      ...certificatesOf(row).map(each => ({ ...each, ASSET_CODE: row.CODE })),
     ],
     costList,
   }

@@ -18,7 +18,7 @@ import { handOver, held, shares, stock, totals, valued } from './stock'
 
 export const INSURANCE = 'INSURANCE_FLAG INSURANCE_CODE INSURANCE_USER_NAME INSURANCE_AMOUNT INSURANCE_DATE_START INSURANCE_DATE_END'
 /** What a receipt passes on to those that are made of it. */
-const HEAD =
+export const HEAD =
   'NAME WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS DATE_START DATE_END STOCK_APPLY_USER STOCK_HANDLER STOCK_HANDLER_CONTACT ' +
   'LOSS_STANDARD STOCK_IN_FILE_NAME STOCK_IN_FILE_PATH QUALITY_FILE_NAME QUALITY_FILE_PATH PLEDGE_TYPE GOODS_TYPE qualityInfo'
 
@@ -127,7 +127,7 @@ function issue(sent: Row, me: User, parties: Row) {
 receipt.when(400, ({ goodsList, splitList = [] }) => {
   for (const line of goodsList) {
     const parts = splitList.filter(({ OLD_MID }: Row) => String(OLD_MID) === String(line.MID))
-    if (['GOODS_COUNT', 'GOODS_WEIGHT'].some(field => total(parts, field) !== line[field]))
+    if (['GOODS_COUNT', 'GOODS_WEIGHT', 'GOODS_AMOUNT'].some(field => total(parts, field) !== line[field]))
       refuse(`${line.PARTSNAME_NAME}拆分后的合计与原仓单不符`)
   }
 })
@@ -138,7 +138,9 @@ receipt.when(420, (row, me) => {
     ...take('GOODS_COUNT GOODS_WEIGHT', part),
   })
   for (const batch of new Set(row.splitList.map(({ SPLIT_BATCH }: Row) => SPLIT_BATCH))) {
-    const goodsList = row.splitList.filter(({ SPLIT_BATCH }: Row) => SPLIT_BATCH === batch).map((part: Row) => valued(lineOf(part)))
+    const goodsList = row.splitList
+      .filter(({ SPLIT_BATCH }: Row) => SPLIT_BATCH === batch)
+      .map((part: Row) => ({ ...valued(lineOf(part)), GOODS_AMOUNT: part.GOODS_AMOUNT }))
     issue({ ...take(`${HEAD} ${INSURANCE}`, row), NAME: `${row.NAME}-${batch}`, PARENT_CODE: row.CODE, goodsList }, me, row.parties)
   }
 })
@@ -182,9 +184,9 @@ transfer.when(200, (row, me) => {
 })
 
 const rejectCancellation = rejection(receipt, 'CANCEL_AUDIT_REMARK')
-/** One operation rejects a cancellation and takes back the audit of a receipt: only the first has a remark. */
+/** One operation rejects a cancellation and takes back the audit of a receipt: only the first names the state "rejected". */
 const auditCancel: Operation = (ask, me, visit) =>
-  ask.CANCEL_AUDIT_REMARK ? rejectCancellation(ask, me, visit) : void receipt.do('reopen', receipt.one(ask, me), me)
+  ask.STATUS === 320 ? rejectCancellation(ask, me, visit) : void receipt.do('reopen', receipt.one(ask, me), me)
 
 export const keeping: Area = {
   'com.quorin.scf.manage.mobile.receipt.audit.main': list('data.page', receipt, 'keeper', [5, 8, 10, 100]),

@@ -3,7 +3,6 @@
  * receipts hold of it is worked out from them, so the two can't disagree.
  */
 import { goods } from '../../goods'
-import type { Area } from '../../operations'
 import type { User } from '../../people'
 import { warehouses } from '../../places'
 import { kind, take, type Row } from '../../records'
@@ -11,7 +10,7 @@ import { cents } from '../../seeds'
 import { total } from '../orders'
 
 const GOODS = 'PNTREE_CODE PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME PARTSNAME_NUMUNIT PARTSNAME_WEIGHTUNIT'
-const PLACE = 'WAREHOUSE_CODE WAREHOUSE_NAME WAREAREA_NAME WAREPLACE_NAME GOODS_CODESTR1'
+const PLACE = 'WAREHOUSE_CODE WAREHOUSE_NAME WAREAREA_NAME WAREPLACE_NAME GOODS_CODESTR10 GOODS_CODESTR1'
 
 /** The lines that receipts hold now; receipts.ts says which they are. */
 export const held = { lines: (): Row[] => [] }
@@ -43,7 +42,7 @@ const seeds = Array.from({ length: 21 }, (_, i) => {
   return {
     ...take(GOODS, good),
     ...{ WAREHOUSE_CODE: code, WAREHOUSE_NAME: name, WAREHOUSE_ADDRESS: address },
-    ...{ WAREAREA_NAME: `${place[0]}区`, WAREPLACE_NAME: place, GOODS_CODESTR1: place },
+    ...{ WAREAREA_NAME: `${place[0]}区`, WAREPLACE_NAME: place, GOODS_CODESTR10: `${place[0]}区`, GOODS_CODESTR1: place },
     ...{ GOODS_NUM: 900 + i * 35, GOODS_WEIGHT: 21_000 + i * 812.5, GOODS_PRICE: good.price, PLEDGE_TYPE: '01' },
     // Not every place has a camera.
     CAMERA_SERIAL: i % 3 === 2 ? '' : `CAM${7101 + i}`,
@@ -52,6 +51,17 @@ const seeds = Array.from({ length: 21 }, (_, i) => {
 })
 
 export const stock = kind('库存', 'GOODS_CODEBILL', 'borrower keeper regulator', { mark: 'KC', seeds, shown: shares })
+
+const TOLD =
+  `MID GOODS_CODEBILL ${GOODS} WAREHOUSE_CODE WAREHOUSE_NAME CAMERA_SERIAL GOODS_CODESTR10 GOODS_CODESTR1 PLEDGE_TYPE GOODS_PRICE ` +
+  'COMPANY_CODE COMPANY_NAME FINANCE_COMPANY_NAME GOODS_NUM GOODS_WEIGHT GOODS_PLEDGENUM GOODS_PLEDGEWEIGHT GOODS_SUPPLYNUM GOODS_SUPPLYWEIGHT'
+
+/** A stock line as the stock queries tell it. The market pays a little more than the books say. */
+export function stockLine(line: Row, me: User): Row {
+  const told = take(TOLD, stock.show(line, me))
+  const GOODS_MARKETPRICE = cents(line.GOODS_PRICE * 1.02)
+  return { ...told, GOODS_MARKETPRICE, GOODS_MARKETAMOUNT: cents(GOODS_MARKETPRICE * told.GOODS_SUPPLYWEIGHT) }
+}
 
 /** A goods line of a bill: so much of a stock line. */
 export const lineOf = (from: Row, count: number, weight: number): Row =>
@@ -83,5 +93,3 @@ export const handOver = (lines: Row[], buyer: User) =>
     const own = stock.add({ ...from, GOODS_NUM: line.GOODS_COUNT, GOODS_WEIGHT: line.GOODS_WEIGHT }, buyer)
     return { ...line, ...take('MID GOODS_CODEBILL', own) }
   })
-
-export const stocking: Area = {}

@@ -1,0 +1,148 @@
+/** The fees of a project: paid, confirmed, invoiced and confirmed again. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+import { WORKBENCH, agree, box, button, cards, enter, field, goBack, heading, nextCall, outside, says, tap } from './financeTaps'
+
+const SAVE = 'com.quorin.scf.client.mobile.payment.service.save'
+
+const offered = (page: Page, hasText = '') => page.locator('.chooser-rows .record').filter({ hasText })
+
+/** The first choice of a wheel, below its empty row; a day or a region as it is offered. */
+async function choose(page: Page, name: string, wheel = true) {
+  await field(page, name).getByRole('button').tap()
+  if (wheel) {
+    const choice = page.locator('.van-picker-column__item').nth(1)
+    await choice.dispatchEvent('click')
+    await expect(choice).toHaveClass(/--selected/)
+  }
+  await tap(page, '确定')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+}
+async function decide(page: Page, verdict: '通过' | '驳回', remark = '') {
+  await says(page, '结算信息')
+  await tap(page, '确认', verdict)
+  await page.getByPlaceholder('请输入说明').fill(remark)
+  await tap(page, '保存')
+  await agree(page, `是否确认${verdict}？`)
+}
+
+test('a statement is paid by transfer, confirmed, invoiced and confirmed again', async ({ open, trouble }) => {
+  test.slow()
+  const borrower = await open('borrower', WORKBENCH)
+  await enter(borrower, '费用结算单')
+  const statement = await heading(cards(borrower, '待付款').first())
+  await tap(cards(borrower, statement), '付款')
+  await tap(borrower, '提交')
+  await says(borrower, '请选择收款方银行账号')
+  await choose(borrower, '收款方银行账号')
+  await box(borrower, '汇款银行').fill('临江商业银行')
+  await box(borrower, '汇款账号').fill('6222100000529902')
+  await choose(borrower, '付款时间', false)
+  const chooser = borrower.waitForEvent('filechooser')
+  await tap(borrower, '点击上传', '文件')
+  await (await chooser).setFiles({ name: '凭证.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await expect(button(borrower, '查看')).toBeVisible()
+  await box(borrower, '银行流水号').fill('LS20260001')
+
+  await trouble(SAVE, 1)
+  await tap(borrower, '提交')
+  await agree(borrower, '是否确认提交？')
+  await agree(borrower, '操作失败，请联系管理员')
+  await trouble(SAVE, 'none')
+  const saved = nextCall(borrower, SAVE)
+  await tap(borrower, '提交')
+  await agree(borrower, '是否确认提交？')
+  expect(await saved).toMatchObject({ STATEMENT_CODES: statement, SUBMIT: 1, CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/) })
+  await expect(cards(borrower, 'LS20260001')).toContainText('待收款确认')
+  const payment = await heading(cards(borrower, 'LS20260001'))
+  // The form is gone, so nobody can save it twice.
+  await borrower.evaluate(() => history.back())
+  await expect(cards(borrower, statement)).toContainText('付款中')
+
+  const regulator = await open('regulator', WORKBENCH)
+  await enter(regulator, '费用收款')
+  await tap(cards(regulator, payment), '收款确认')
+  await decide(regulator, '通过')
+  await expect(cards(regulator, payment)).toContainText('已收款')
+
+  await enter(borrower, '开票申请')
+  await tap(borrower, '新增')
+  await offered(borrower, statement).tap()
+  await tap(borrower, '确定')
+  await choose(borrower, '发票类别')
+  await box(borrower, '收票联系电话').fill('12345')
+  await tap(borrower, '提交')
+  await says(borrower, '收票人联系电话格式错误')
+  await box(borrower, '收票联系电话').fill('13800000001')
+  await tap(borrower, '提交')
+  await agree(borrower, '是否确认提交？')
+  await expect(cards(borrower).first()).toContainText('待确认')
+  const application = await heading(cards(borrower).first())
+
+  await enter(regulator, '开票申请')
+  await tap(cards(regulator, application), '确认')
+  await says(regulator, statement)
+  await decide(regulator, '通过')
+  await expect(cards(regulator, application)).toContainText('已开票')
+})
+
+test("statements of one payee are paid together on the bank's page", async ({ open }) => {
+  const page = await open('borrower', WORKBENCH)
+  await enter(page, '费用付款')
+  await tap(page, '付款')
+  await offered(page, '仓储费').first().tap()
+  await offered(page, '监管费').first().tap()
+  await tap(page, '保存')
+  await says(page, '收款方不一致')
+  await offered(page, '监管费').first().tap()
+  await tap(page, '保存')
+
+  await tap(page, '选择结算单')
+  // The first is in the form already.
+  await offered(page).nth(0).tap()
+  await offered(page).nth(1).tap()
+  await expect(offered(page, '监管费')).toHaveCount(0)
+  await tap(page.getByRole('dialog'), '保存')
+  await expect(page.getByRole('button', { name: '删除' }).filter({ visible: true })).toHaveCount(2)
+  await tap(page, '在线支付')
+  await expect(field(page, '收款方银行账号')).toContainText(/\d{12}/)
+  await tap(page, '去付款')
+  await agree(page, '系统将自动跳转至银行支付页面')
+  await says(page, '银行支付')
+
+  await goBack(page)
+  await expect(cards(page).first()).toContainText('支付中')
+  await tap(cards(page).first(), '继续付款')
+  await agree(page, '是否确认？')
+  await outside(page, '确认支付', '支付成功')
+  await goBack(page)
+  await expect(cards(page).first()).toContainText('待收款确认')
+  await expect(button(cards(page).first(), '撤回')).toHaveCount(0)
+})
+
+test('editing a rejected payment or application keeps all that was stored', async ({ open }) => {
+  const page = await open('borrower', WORKBENCH)
+  for (const [entry, edit, component] of [
+    ['费用付款', '修改', 'payment.service'],
+    ['开票申请', '编辑', 'invoiceApply'],
+  ] as const) {
+    await enter(page, entry)
+    const code = await heading(cards(page, '已驳回'))
+    const read = async () => {
+      await tap(cards(page, code), '详情')
+      await says(page, '结算信息')
+      const text = await page.locator('.page-body').filter({ visible: true }).innerText()
+      await goBack(page)
+      return text.replace(/已驳回|待收款确认|待确认/, '')
+    }
+    const before = await read()
+    await tap(cards(page, code), edit)
+    await says(page, '结算信息')
+    const saved = nextCall(page, `${component}.save`)
+    await tap(page, '提交')
+    await agree(page, '是否确认提交？')
+    await saved
+    await expect(cards(page, code)).toContainText(/待(收款)?确认/)
+    expect(await read()).toBe(before)
+  }
+})

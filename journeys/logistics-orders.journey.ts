@@ -1,0 +1,168 @@
+/** A shipper keeps its registers: logistics orders, goods sources, price comparisons, and an order on a premium route. */
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const WORKBENCH = '/pages/apps/my/index'
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true })
+const tap = (page: Page, name: string) => button(page, name).last().click()
+const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
+const field = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).filter({ visible: true }).last()
+const cards = (page: Page) => page.locator('.record:visible')
+const calm = (page: Page) => expect(page.locator('.sheet-bottom, .sheet-center')).toHaveCount(0)
+
+async function enter(page: Page, menu: string) {
+  await page.getByRole('tab', { name: '多式联运' }).click()
+  await page.getByText(menu, { exact: true }).click()
+}
+async function type(page: Page, texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) await field(page, name).getByRole('textbox').fill(text)
+}
+async function agree(page: Page) {
+  await tap(page, '确定')
+  await calm(page)
+}
+/** Without a word: the day or the region that the sheet begins with. */
+async function choose(page: Page, name: string, word?: string) {
+  await field(page, name).getByRole('button').click()
+  if (word) await page.locator('.van-picker').getByText(word, { exact: true }).click()
+  else await expect(page.locator('.van-picker, .van-calendar')).toBeVisible()
+  await agree(page)
+}
+async function chooseCargo(page: Page) {
+  await field(page, '货物名称').getByRole('button').click()
+  await title(page, '选择物资')
+  await cards(page).first().click()
+  await tap(page, '确认选择')
+}
+/** Of the newest bill, behind "更多". */
+async function moveOn(page: Page, word: string) {
+  const code = (await cards(page).first().getByRole('heading').textContent())!
+  await button(page, '更多').first().click()
+  await cards(page).first().getByRole('button', { name: word, exact: true }).click()
+  await agree(page)
+  await expect(cards(page).filter({ hasText: code })).toHaveCount(0)
+  return code
+}
+const sentTo = async (page: Page, component: string) => {
+  const request = await page.waitForRequest(request => !!request.postData()?.includes(component))
+  return JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
+}
+
+test('a logistics order is registered, reopened unchanged and submitted', async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '订单登记')
+  await tap(page, '新增')
+  await tap(page, '保存')
+  await expect(field(page, '下单日期')).toHaveClass(/wrong/)
+  await choose(page, '下单日期')
+  await choose(page, '业务类型', '集装箱业务')
+  await choose(page, '业务条款', '门到门')
+  await choose(page, '发运地址')
+  await choose(page, '收货地址')
+  await type(page, { 发货人: '林晓', 发货联系电话: '13800000001', 收货人: '何远', 收货联系电话: '13800000002', 数量: '.' })
+  await chooseCargo(page)
+  await choose(page, '数量单位', '吨')
+  await choose(page, '预计发运日期')
+  await tap(page, '是')
+  await tap(page, '新增')
+  await choose(page, '港口名称', '海泰港')
+  await page.getByRole('tab', { name: '集装箱明细' }).click()
+  await tap(page, '新增')
+  await type(page, { 集装箱号: 'LCHU0000017', 净重: '26.5' })
+  await tap(page, '保存')
+  await expect(page.getByText('请填写数量')).toBeVisible()
+  await type(page, { 数量: '1250.125' })
+
+  const written = () =>
+    page.locator('.page:visible .field').evaluateAll(all => all.map(each => [each.textContent, each.querySelector('input')?.value]))
+  const before = await written()
+  const created = sentTo(page, 'order.create')
+  await tap(page, '保存')
+  expect(await created).toMatchObject({ RECEIPT_TYPE: '地址', CREATE_ORDER_TYPE: '一单制', DD_TYPE_LOADING: '集装箱', VOLUME: '' })
+  await title(page, '订单登记')
+
+  await button(page, '修改').first().click()
+  await expect(field(page, '发货人').getByRole('textbox')).toHaveValue('林晓')
+  expect(await written()).toEqual(before)
+  const updated = sentTo(page, 'order.update')
+  await tap(page, '保存')
+  await title(page, '订单登记')
+
+  const code = await moveOn(page, '提交')
+  expect(await updated).toMatchObject({ CREATE_BILLCODE: code, portList: [{ PORT_NAME: '海泰港' }] })
+  await page.getByRole('tab', { name: '已提交' }).click()
+  await expect(cards(page).first()).toContainText(new RegExp(`${code}.*物流订单号WL`))
+})
+
+test('a goods source goes on the shelf and is found in the supply hall', async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '货源登记列表')
+  await tap(page, '新增')
+  await choose(page, '货物形式', '散货业务')
+  await choose(page, '业务条款', '门到港')
+  await choose(page, '发运地址')
+  await choose(page, '收货港口', '海泰港')
+  await chooseCargo(page)
+  await choose(page, '货物单位', '吨')
+  await type(page, { 数量: '876', 预计总金额: '52000' })
+
+  // The server wants a contact, and all that was typed waits for it.
+  await tap(page, '保存')
+  await agree(page)
+  await expect(page.getByText('联系人不能为空')).toBeVisible()
+  await type(page, { 联系人: '林晓' })
+  await tap(page, '保存')
+  await agree(page)
+  await title(page, '货源登记')
+  await expect(cards(page).first()).toContainText(/876.*￥52,000.00.*海泰港/)
+  await moveOn(page, '上架')
+
+  const carrier = await open('seller', '/pages/apps/multipleOperations/multipleGxList?ROUTE_TYPE=0')
+  await expect(carrier.locator('.card:visible').filter({ hasText: '876' })).toHaveCount(1)
+})
+
+test("a source's attachments are still there when one has been looked at", async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '货源登记列表')
+  await button(page, '更多').first().click()
+  await tap(page, '附件')
+  await page.getByText('货物照片.png').click()
+  await title(page, '附件查看')
+  await tap(page, '返回')
+  await page.getByText('发运计划.xls').click()
+  await expect(page.getByText('未上传附件')).toBeVisible()
+})
+
+test('a bill that did not come is not saved as a new one', async ({ open, trouble }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '比价登记')
+  await trouble('com.quorin.zod.lytmsxt.bj.view', 1)
+  await button(page, '修改').first().click()
+  await expect(button(page, '重新加载')).toBeVisible()
+  await expect(button(page, '保存')).toHaveCount(0)
+
+  await trouble('com.quorin.zod.lytmsxt.bj.view', 'none')
+  await tap(page, '重新加载')
+  const saved = sentTo(page, 'bj.add')
+  await tap(page, '保存')
+  await agree(page)
+  expect(await saved).toMatchObject({ OPT_TYPE: 'UPDATE', COMPARE_BILLCODE: expect.stringMatching(/^BJ/) })
+})
+
+test('a fee route is ordered, once', async ({ open }) => {
+  const route = { DD_TYPE_STARTAREASTR: '太原东站', DD_TYPE_DESTINATIONSTR: '澄州港', ORG_CODE: 'carrier2' }
+  const page = await open('buyer', '/pages/apps/buyer/line/logisticNew?data=' + encodeURIComponent(JSON.stringify(route)))
+  await tap(page, '是')
+  await tap(page, '选择物资明细')
+  await cards(page).first().click()
+  await tap(page, '确认选择')
+  await type(page, { 数量: '.' })
+  await tap(page, '下单')
+  await expect(page.getByText('数量不能为空')).toBeVisible()
+  await type(page, { 数量: '200.12345' })
+  await button(page, '下单').dblclick()
+
+  await tap(page, '查看订单')
+  await expect(cards(page).first()).toContainText(/物流\+港口.*200\.123.*7,704\.74元/)
+  await expect(cards(page).filter({ hasText: '200.123' })).toHaveCount(1)
+})

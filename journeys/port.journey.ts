@@ -1,0 +1,311 @@
+/** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
+import type { Locator, Page } from '@playwright/test'
+import { expect, session, test } from './app'
+
+const HOME = '/pages/apps/portOperations/portIndex'
+const ORDER = '/pages/apps/portOperations/submitPort'
+const PRICES = 'com.quorin.basic.client.work.type'
+const at = (name: string) => `/pages/apps/portOperations/businessManagement/${name}`
+
+const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
+const tap = (within: Page | Locator, name: string) => button(within, name).click()
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true })
+const field = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).filter({ visible: true }).last()
+const cards = (page: Page) => page.locator('.record:visible')
+const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
+const told = (page: Page, words: string) => expect(page.locator('.van-toast')).toHaveText(words)
+
+async function pick(page: Page, label: string, name: string) {
+  await field(page, label).getByRole('button').click()
+  const option = page.locator('.van-picker-column__item', { hasText: name }).first()
+  await option.dispatchEvent('click')
+  await expect(option).toHaveClass(/--selected/)
+  await tap(page, '确定')
+  await expect(page.locator('.van-picker')).toHaveCount(0)
+}
+async function pickAll(page: Page, choices: Record<string, string>) {
+  for (const [label, name] of Object.entries(choices)) await pick(page, label, name)
+}
+const type = (page: Page, label: string, text: string) => field(page, label).getByRole('textbox').fill(text)
+
+/** What the page sends to the components whose names end so. */
+function sent(page: Page, ending: string) {
+  const records: any[] = []
+  page.on('request', request => {
+    const form = new URLSearchParams(request.postData() ?? '')
+    if (form.get('compId')?.endsWith(ending)) records.push(JSON.parse(form.get('params')!))
+  })
+  return records
+}
+async function save(page: Page, list: string) {
+  await tap(page, '保存')
+  await title(page, list)
+}
+async function tick(page: Page, ...places: number[]) {
+  await expect(page.locator('.ticking:visible').first()).toBeVisible()
+  for (const place of places) await page.locator('.ticking:visible').nth(place).getByRole('checkbox').click()
+  await tap(page, '确认选择')
+}
+
+test('from the port’s home to an order that stands in the list and in the workbench', async ({ open, trouble }) => {
+  const page = await open('buyer', HOME)
+  const orders = sent(page, 'shipportData.save')
+  const sheet = page.locator('.sheet-bottom')
+  await tap(field(page, '澄州港'), '费用标准 >>')
+  await expect(sheet).toContainText('1,280.00')
+  // Prices that did not come leave no others under this tab's name.
+  await trouble(PRICES, 'silent')
+  await tab(page, '散货').click()
+  await expect(button(sheet, '重新加载')).toBeVisible()
+  await expect(sheet).not.toContainText('￥')
+  await told(page, '请求超时，请稍候重试')
+  await trouble(PRICES, 'none')
+  await tap(page, '知道了')
+
+  await tap(field(page, '临江港'), '在线下单')
+  await field(page, '货物名称').getByRole('button').click()
+  await tick(page, 3)
+  // Nor does bulk work stay chosen for boxes.
+  await trouble(PRICES, 1)
+  await pick(page, '装货方式', '集装箱')
+  await told(page, '操作失败，请联系管理员')
+  await tap(page, '立即下单')
+  await told(page, '请选择作业方式')
+  await trouble(PRICES, 'none')
+  await tap(page, '重新加载')
+  await page.getByRole('button', { name: '洗箱' }).click()
+  await page.getByRole('spinbutton').fill('0')
+  await tap(page, '立即下单')
+  await told(page, '货物数量必须大于0')
+  await page.getByRole('spinbutton').fill('2.5')
+  await tap(page, '路线查询')
+  await tick(page, 0, 1, 2)
+  await expect(button(page, '查看更多')).toBeVisible()
+  await tap(page, '立即下单')
+  await tap(page, '确定')
+  await title(page, '临澄能源港口作业')
+  expect(orders).toEqual([
+    {
+      ...{ WORK_TYPE: '312', ADDITIONAL_SERVICE_NAME: '洗箱', OPERATE_SHIPPORT: 'P02', DATAS_BALCORPNAME: '澄江煤业贸易有限公司' },
+      ...{ DATAS_BALCORP: 'buyer', PARTSNAME_NAME: '焦煤', GOODSCODE_CODE: 'WZ10004', DD_TYPE_LOADING: 3, DD_TYPE_LOADING_NAME: '集装箱' },
+      ...{ PARTSNAME_WEIGHTUNIT: '吨', GOODS_WEIGHT: 2.5 },
+    },
+  ])
+
+  const list = await open('buyer', at('portOrderList'))
+  await tap(cards(list).first(), '货物信息')
+  await expect(cards(list).first()).toContainText(/品名：焦煤.*2\.500000.*315\.00/)
+  const code = (await cards(list).first().getByRole('heading').first().textContent())!.split('：')[1]!
+  const bench = await open('buyer', '/pages/apps/integratedWorkbench/allOrderList')
+  await tap(cards(bench).filter({ hasText: code }), '查看总订单详情')
+  await expect(bench.locator('.section', { hasText: '港口订单信息' })).toContainText('临江港')
+})
+
+test('a link’s session takes the user’s place only when the server knows it and the user agrees', async ({ open, site }) => {
+  const { userId, tokenId } = JSON.parse((await session(site, 'rival'))['lyyd.bidding_user']!)
+  const link = (token: string) =>
+    `${ORDER}?q=${encodeURIComponent(`https://port.example/?code=P01&name=澄州港&userId=${userId}&tokenId=${token}`)}`
+  const kept = (page: Page) =>
+    page.evaluate(() => localStorage['lyyd.sessionID'] + JSON.parse(localStorage['lyyd.bidding_user']).memberCode)
+
+  const stays = await open('buyer', link(tokenId))
+  await tap(stays, '不切换')
+  await expect(stays.getByText('澄江煤业贸易有限公司').filter({ visible: true })).toBeVisible()
+  expect(await kept(stays)).toMatch(/=buyer@.*buyer$/)
+  // No entry of the browser's history keeps the token.
+  const entries = await stays.evaluate(() => (window as any).navigation.entries().map((entry: any) => entry.url))
+  expect(String(entries) + JSON.stringify(await stays.evaluate(() => history.state))).not.toContain(tokenId)
+
+  const switches = await open('buyer', link(tokenId))
+  await tap(switches, '切换账号')
+  await expect(switches.locator('.line', { hasText: '客户名称' })).toContainText('海泰能源有限公司')
+  expect(await kept(switches)).toMatch(/=rival@.*rival$/)
+
+  const forged = await open('buyer', link('a-b-c'))
+  await told(forged, '请登录')
+  expect(await kept(forged)).toMatch(/=buyer@.*buyer$/)
+})
+
+test('a dispersal is made from stock, reopened, changed and read back', async ({ open }) => {
+  const page = await open('buyer', at('portClearanceList'))
+  const saves = sent(page, 'oforecast.edit')
+  await tap(page, '新增')
+  await tap(page, '附件')
+  await told(page, '请保存后重试')
+  await tap(page, '选库存')
+  await tick(page, 0, 1)
+  await expect(field(page, '港口')).toContainText('澄州港')
+  await pickAll(page, {
+    结算方式: '票结',
+    合同号: '00002',
+    运输方式: '公路运输',
+    合同作业方式: '汽运出库',
+    作业方式: '铲车装车',
+    品名: '动力煤',
+    出库类型: '销售出库',
+  })
+  await type(page, '客户电话', '13800000001')
+  await tap(page, '苫盖')
+
+  // A failed check leads back to its tab, row and field.
+  await tab(page, '明细1').click()
+  await type(page, '重量', '')
+  await tab(page, '明细2').click()
+  await tab(page, '车船号').click()
+  await tap(page, '保存')
+  await told(page, '明细重量为空，请检查')
+  await expect(tab(page, '明细1')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.locator('.field.wrong')).toBeInViewport()
+  await type(page, '重量', '120.5')
+
+  await button(page, '保存').dblclick()
+  await title(page, '疏港作业预报')
+  expect(saves).toHaveLength(1)
+  expect(saves[0]).toMatchObject({
+    _OPT_TYPE_: '1',
+    DD_TYPE_SETTLEMENT: '票结',
+    DD_TYPE_SETTLEMENTSTR: '票结',
+    COMPANY_CODE: 'buyer',
+    delList: [],
+  })
+
+  await tap(cards(page).first(), '修改')
+  await tap(page, '删除')
+  await tap(page, '确定')
+  await tap(page, '选库存')
+  await tick(page, 1)
+  await type(page, '重量', '33')
+  await save(page, '疏港作业预报')
+  const [first, second] = saves
+  expect(second).toMatchObject({ _OPT_TYPE_: '2', OFORECAST_DATE: first.OFORECAST_DATE, VALIDITY_DATE: first.VALIDITY_DATE })
+  expect(second.detailList.map((row: any) => row._OPT_TYPE_)).toEqual([undefined, '1', '3'])
+
+  await tap(cards(page).first(), '修改')
+  await expect(field(page, '重量').getByRole('textbox')).toHaveValue('33')
+  await expect(tab(page, '明细3')).toHaveCount(0)
+  await tab(page, '明细1').click()
+  await expect(field(page, '重量').getByRole('textbox')).toHaveValue('120.5')
+
+  await tap(page, '附件')
+  await tap(page, '上传')
+  const choosing = page.waitForEvent('filechooser')
+  await tap(page, '文件')
+  await (await choosing).setFiles({ name: '委托书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await told(page, '上传成功')
+  await tap(page, '关闭')
+  await tap(page, '附件')
+  await expect(page.locator('.sheet-bottom')).toContainText('委托书.pdf')
+  await tap(page.locator('.sheet-bottom'), '删除')
+  await told(page, '已删除')
+})
+
+const arriving = {
+  港口: '临江港',
+  结算方式: '月结',
+  合同号: '00001',
+  运输方式: '水路运输',
+  合同作业方式: '车船直取',
+  作业方式: '皮带直取',
+  品名: '焦煤',
+}
+async function fillArriving(page: Page, entry: string) {
+  await pickAll(page, { ...arriving, 入库类型: entry })
+  await type(page, '客户电话', '13800000001')
+  await tap(page, '新增')
+  await tick(page, 3)
+  await type(page, '重量', '800')
+  await pick(page, '车船号', '澄江18')
+  await tap(page, '复制')
+}
+
+const others: [list: string, title: string, saves: string, fill: (page: Page) => Promise<void>][] = [
+  ['portGatheringList', '集港作业预报', 'portGathering.edit', page => fillArriving(page, '采购入库')],
+  ['directOperationList', '直取作业预报', 'portReceiving.edit', page => fillArriving(page, '车船直取')],
+  [
+    'portOperationlist',
+    '港内作业预报',
+    'mforcast.edit',
+    async page => {
+      await tap(page, '现货物资')
+      await told(page, '港口为空！')
+      await pickAll(page, { 港口: '临江港', 货主: '海泰能源', 品名: '焦煤', 结算方式: '月结', 合同号: '00001' })
+      await type(page, '客户电话', '13800000001')
+      await tap(page, '筛分')
+      await tap(page, '现货物资')
+      await tick(page, 0)
+      await tab(page, '车船号').click()
+      await tap(page, '新增')
+      await pickAll(page, { 车船号: '晋A10286', 运输工具类型: '汽车', 是否主机: '否' })
+      await type(page, '车船电话', '13900000000')
+    },
+  ],
+  [
+    'transferForecastList',
+    '过户预报',
+    'tforecast.edit',
+    async page => {
+      // It keeps to one warehouse: in the chooser, on the form, and when more stock is chosen.
+      await tap(page, '选库存')
+      const lines = page.locator('.ticking:visible')
+      await lines.filter({ hasText: '临江港' }).first().getByRole('checkbox').click()
+      await lines.filter({ hasText: '澄州港' }).first().getByRole('checkbox').click()
+      await told(page, '请选择相同仓库物资')
+      await tap(page, '确认选择')
+      await expect(field(page, '仓库').getByRole('button', { name: '临江港' })).toBeDisabled()
+      await tap(page, '选库存')
+      await expect(lines.first()).toContainText('临江港')
+      await expect(lines.filter({ hasText: '澄州港' })).toHaveCount(0)
+      await tick(page, 0)
+      await pick(page, '新货主', '海泰能源')
+    },
+  ],
+]
+
+/** All that the form shows in its fields, on every tab. */
+const contents = (page: Page) =>
+  page
+    .locator('.page:visible .field[role=group]')
+    .evaluateAll(fields =>
+      fields.map(each => {
+        const ticked = [...each.querySelectorAll('.chip.on')].map(chip => chip.textContent)
+        const value = each.querySelector<HTMLInputElement>('input, textarea')?.value ?? each.querySelector('.field-open')?.textContent
+        return `${each.ariaLabel} ${value ?? ticked}`.replace(/( \d\d:\d\d):00$/, '$1').replace(/ 00:00$/, '')
+      }),
+    )
+    .then(all => all.filter(line => line !== '附加工艺 '))
+
+for (const [list, name, ending, fill] of others)
+  test(`${name}: saved, reopened unchanged, and deleted`, async ({ open }) => {
+    const page = await open('buyer', at(list))
+    const saves = sent(page, ending)
+    await tap(page, '新增')
+    await fill(page)
+    const filled = await contents(page)
+    await save(page, name)
+    expect(saves).toHaveLength(1)
+
+    const head = (await cards(page).first().getByRole('heading').textContent())!
+    await tap(cards(page).first(), '修改')
+    await expect.poll(() => contents(page)).toEqual(filled)
+    await tap(page, '返回')
+    await tap(cards(page).first(), '删除')
+    await tap(page, '确定')
+    await expect(cards(page).first()).not.toContainText(head)
+  })
+
+test('processes that are not on offer survive an edit', async ({ open }) => {
+  const page = await open('buyer', at('portOperationlist'), context =>
+    context.route('**/select/list.htm', async route => {
+      const json = await (await route.fetch()).json()
+      json.data.page.result = json.data.page.result.filter(({ name }: any) => name !== '苫盖')
+      await route.fulfill({ json })
+    }),
+  )
+  const saves = sent(page, 'mforcast.edit')
+  await tap(cards(page).first(), '修改')
+  await tap(page, '筛分')
+  await tap(page, '破碎')
+  await tap(page, '保存')
+  await told(page, '操作成功')
+  expect(saves[0].PR_ADDITIONAL_PROCESS).toBe('5,3')
+})

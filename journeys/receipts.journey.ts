@@ -1,0 +1,325 @@
+/** A warehouse receipt's life before its owner, the keeper and the regulator: applied for, split, cancelled and sold. */
+import type { Locator, Page } from '@playwright/test'
+import { expect, test } from './app'
+
+const WORKBENCH = '/pages/apps/my/index'
+const COUNTS = 'com.quorin.scf.client.partsname.quality.service.queryAttributeCount'
+
+const shown = (found: Locator) => found.filter({ visible: true })
+const button = (within: Page | Locator, name: string | RegExp) => shown(within.getByRole('button', { name, exact: true })).last()
+const field = (page: Page, name: string) => shown(page.getByRole('group', { name, exact: true }))
+const box = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
+const cards = (page: Page, hasText = '') => shown(page.locator('.record')).filter({ hasText })
+const codeOf = async (card: Locator) => (await card.getByRole('heading').textContent())!
+const says = (page: Page, words: string) => expect(shown(page.getByText(words)).first()).toBeVisible()
+const isOn = (page: Page, title: string) => expect(shown(page.locator('.bar-title'))).toHaveText(title)
+
+async function tap(within: Page | Locator, ...names: (string | RegExp)[]) {
+  for (const name of names) {
+    await expect(button(within, name)).not.toHaveAttribute('aria-busy', 'true')
+    await button(within, name).tap()
+  }
+}
+async function type(page: Page, texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) await box(page, name).fill(text)
+}
+async function agree(page: Page, question: string, word = '确定') {
+  const dialog = page.getByRole('alertdialog').filter({ hasText: question })
+  await tap(dialog, word)
+  await expect(dialog).toBeHidden()
+}
+/** Takes a wheel's row, or with none the day that a calendar offers. */
+async function choose(page: Page, name: string, row?: string) {
+  await field(page, name).getByRole('button').first().tap()
+  const sheet = page.getByRole('dialog', { name, exact: true })
+  if (row) await sheet.getByText(row, { exact: true }).tap()
+  if (row) await expect(sheet.locator('.van-picker-column__item--selected')).toHaveText(row)
+  await tap(sheet, '确定')
+  await expect(sheet).toBeHidden()
+}
+/** From a list, or from the workbench itself, to an entry of the finance menu; with a keyword, to the cards that it finds. */
+async function enter(page: Page, entry: string | RegExp, keyword?: string) {
+  const back = shown(page.getByLabel('返回'))
+  if (await back.count()) await back.tap()
+  await shown(page.getByRole('tab', { name: /金融|仓单/ })).tap()
+  await tap(page, entry)
+  await expect(cards(page).first()).toBeVisible()
+  if (keyword) await find(page, keyword)
+}
+async function find(page: Page, keyword: string) {
+  await shown(page.getByRole('searchbox')).fill(keyword)
+  await page.keyboard.press('Enter')
+  await expect(cards(page, keyword).first()).toBeVisible()
+}
+/** In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
+async function outside(page: Page, name: string, done: string) {
+  const frame = page.frameLocator('iframe')
+  const target = frame.getByRole('button', { name })
+  await expect(target).toBeVisible()
+  await expect(async () => {
+    if (await target.isVisible()) await target.click({ timeout: 5000 })
+    await expect(frame.getByText(done)).toBeVisible({ timeout: 3000 })
+  }).toPass()
+}
+async function signAndSubmit(page: Page, list: string) {
+  await outside(page, '确认签章', '签章完成')
+  await tap(page, '提交')
+  await agree(page, '是否确认提交', '确认')
+  await isOn(page, list)
+}
+async function submitForApproval(clerk: Page, code: string) {
+  await tap(cards(clerk, code), '提交审核')
+  await agree(clerk, '是否确认提交？')
+  await expect(cards(clerk, code)).toContainText('审批中')
+}
+async function approve(approver: Page, entry: string, code: string) {
+  await enter(approver, entry, code)
+  await tap(cards(approver, code), '审核')
+  await outside(approver, '通过', '已提交审批结果')
+  await tap(approver, '返回')
+}
+const sent = async (page: Page, operation: string) => {
+  const request = await page.waitForRequest(each => !!each.postData()?.includes(`${operation}&`), { timeout: 20_000 })
+  return JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
+}
+
+test('a receipt is applied for from the stock, passed by the keeper, and valid before all', async ({ open, trouble }) => {
+  test.slow()
+  const NAME = '一号库 5% & 动力煤'
+  const owner = await open('borrower', WORKBENCH)
+  await enter(owner, '库存查询')
+  await cards(owner, '可用量0件').tap()
+  await tap(owner, '仓单申请')
+  await says(owner, '请选择物资')
+  const elsewhere = cards(owner, '澄港二号库').first()
+  for (const line of [cards(owner, '5000大卡'), cards(owner, '4500大卡'), elsewhere]) await line.tap()
+  await tap(owner, '仓单申请')
+  await says(owner, '您所选择的物资不属于同一仓库')
+  await elsewhere.tap()
+  // The form must get over a server that at first doesn't say which goods need quality values.
+  await trouble(COUNTS, 1)
+  await tap(owner, '仓单申请')
+  await says(owner, '操作失败')
+  await trouble(COUNTS, 'none')
+
+  await type(owner, { 仓单名称: NAME, 损耗标准: '0.5' })
+  for (const paper of ['入库凭证', '货物质检证明']) {
+    await tap(owner, '下一步')
+    await says(owner, `请上传${paper}`)
+    const chooser = owner.waitForEvent('filechooser')
+    await tap(field(owner, paper), '点击上传')
+    await tap(owner, '文件')
+    await (await chooser).setFiles({ name: `${paper}.pdf`, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+    await expect(button(field(owner, paper), '查看')).toBeVisible()
+  }
+  await tap(owner, '否', '下一步')
+  for (const [at, weight] of ['100.1', '0.2'].entries())
+    for (const [name, text] of Object.entries({ 数量: '4', 重量: weight, 单价: '700.07' })) await box(owner, name).nth(at).fill(text)
+  await says(owner, '70,217.02元')
+  await tap(owner, '提交')
+  await says(owner, '请完善第【1】行物资的质检信息')
+  await tap(owner, '统设质检信息')
+  await choose(owner, '品名', '动力煤')
+  await type(owner, { 发热量: '5100', 灰分: '11.5' })
+  await tap(owner.getByRole('dialog'), '保存')
+  await agree(owner, '系统将自动匹配')
+  await tap(owner, '质检设置')
+  await expect(box(owner, '发热量')).toHaveValue('5100')
+  await type(owner, { 发热量: '4480' })
+  await tap(owner.getByRole('dialog'), '保存')
+  const saving = sent(owner, 'receipt.save')
+  await tap(owner, '提交')
+  await agree(owner, '是否确认提交？')
+  expect(await saving).toMatchObject({
+    damInfo: { NAME, STATUS: 5, INSURANCE_FLAG: '0', GOODS_TOTAL_AMOUNT: 70_217.021, PLEDGE_TYPE: '01', GOODS_TYPE: 'COAL' },
+    damGoodsList: [
+      { GOODS_WEIGHT: '100.1', GOODS_AMOUNT: 70_077.007, WAREAREA_NAME: 'B区', QUALITY_STR: '发热量: 5100kcal/kg; 灰分: 11.5%' },
+      { GOODS_WEIGHT: '0.2', QUALITY_STR: '发热量: 4480kcal/kg; 灰分: 11.5%' },
+    ],
+  })
+  await expect(cards(owner, NAME)).toContainText('8件/ 100.3吨')
+  const code = await codeOf(cards(owner, NAME))
+  // The filled form lies beneath the list, and must not make a second receipt.
+  await owner.evaluate(() => history.back())
+  await tap(owner, '提交')
+  await says(owner, '请勿重复提交')
+  await tap(owner, '返回')
+  await isOn(owner, '库存查询')
+
+  const clerk = await open('keeper', WORKBENCH)
+  await enter(clerk, '申请', code)
+  await tap(cards(clerk, code), '更多', '详情')
+  await says(clerk, '70,217.02元')
+  await tap(clerk, '返回')
+  await submitForApproval(clerk, code)
+  const approver = await open('keeper2', WORKBENCH)
+  await approve(approver, '申请', code)
+
+  const regulator = await open('regulator', WORKBENCH)
+  for (const [page, entry] of [
+    [owner, '仓单管理'],
+    [clerk, '仓单管理'],
+    [regulator, '仓单追踪'],
+  ] as const) {
+    await enter(page, entry, code)
+    await expect(cards(page, code)).toContainText('有效')
+  }
+  await tap(regulator, '详情')
+  await says(regulator, '发热量: 4480kcal/kg')
+})
+
+test('a receipt is split, signed and approved', async ({ open }) => {
+  test.slow()
+  const owner = await open('borrower', WORKBENCH)
+  await enter(owner, '仓单拆分', '动力煤')
+  const card = cards(owner, '创建拆分').first()
+  const code = await codeOf(card)
+  await tap(card, '创建拆分')
+  await tap(owner, '提交')
+  await says(owner, '请添加拆分明细')
+  await choose(owner, '拆分单数', '2')
+
+  const sheet = owner.getByRole('dialog', { name: '拆分', exact: true })
+  const figure = async (label: string) =>
+    Number((await sheet.locator('.line', { hasText: label }).first().locator('dd').textContent())!.replace(/[^\d.]/g, ''))
+  let value = 0
+  for (const divide of await shown(owner.getByRole('button', { name: '拆分', exact: true })).all()) {
+    await divide.tap()
+    const [count, weight] = [await figure('数量'), await figure('重量')]
+    value += await figure('总价')
+    for (const [at, part] of [1, count - 1].entries()) await box(owner, '数量').nth(at).fill(String(part))
+    for (const [at, part] of [0.333, weight].entries()) await box(owner, '重量').nth(at).fill(String(part))
+    await tap(sheet, '保存')
+    await says(owner, '重量合计和物资重量不相等')
+    await box(owner, '重量')
+      .nth(1)
+      .fill((weight - 0.333).toFixed(3))
+    await tap(sheet, '保存')
+    await expect(sheet).toBeHidden()
+  }
+  await shown(owner.getByRole('checkbox')).first().tap()
+  await tap(owner, '调整拆分')
+  await expect(box(owner, '重量').first()).toHaveValue('0.333')
+  await tap(sheet, '取消')
+
+  await tap(owner, '提交')
+  await isOn(owner, '签章')
+  await tap(owner, '提交')
+  await says(owner, '请完成签章！')
+  const saving = sent(owner, 'split.save')
+  await signAndSubmit(owner, '仓单拆分')
+  const { SPLIT_NUM, splitList, contractId } = await saving
+  expect(SPLIT_NUM).toBe('2')
+  expect(splitList.reduce((sum: number, part: { GOODS_AMOUNT: number }) => sum + part.GOODS_AMOUNT, 0)).toBeCloseTo(value, 4)
+  expect(await owner.evaluate(() => JSON.stringify([localStorage, sessionStorage, location.href]))).not.toContain(contractId)
+
+  const clerk = await open('keeper', WORKBENCH)
+  await enter(clerk, '拆分', code)
+  await tap(cards(clerk, code), '详情')
+  await clerk.getByRole('tab', { name: '拆分信息' }).tap()
+  await says(clerk, '0.333吨')
+  await tap(clerk, '返回')
+  await submitForApproval(clerk, code)
+  await approve(await open('keeper2', WORKBENCH), '拆分', code)
+
+  await enter(owner, '仓单管理', code)
+  await expect(cards(owner, code)).toContainText('已拆分')
+  await expect(cards(owner, '有效')).toHaveCount(2)
+})
+
+test('a cancellation is rejected, its reason read, and it is taken back by who may', async ({ open }) => {
+  const owner = await open('borrower', WORKBENCH)
+  await enter(owner, '仓单注销')
+  const card = cards(owner, '注销申请').first()
+  const code = await codeOf(card)
+  await tap(card, '注销申请')
+  await tap(owner, '保存')
+  await says(owner, '请输入注销说明')
+  await type(owner, { 注销说明: '货物已售出' })
+  await tap(owner, '保存')
+  await isOn(owner, '签章')
+  await tap(owner, '返回')
+  await expect(box(owner, '注销说明')).toHaveValue('货物已售出')
+  await tap(owner, '保存')
+  const saving = sent(owner, 'cancel.save')
+  await signAndSubmit(owner, '仓单注销')
+  expect(Object.keys(await saving)).toEqual(['MID', 'TIMEMD5', 'CANCEL_REMARK', 'contractId', 'documentId', 'mobile'])
+
+  const clerk = await open('keeper', WORKBENCH)
+  await enter(clerk, '注销', code)
+  await tap(cards(clerk, code), '驳回')
+  await type(clerk, { 说明: '仓储费未结清' })
+  await tap(clerk, '保存')
+  await agree(clerk, '是否确认保存？')
+  await expect(cards(clerk, code)).toContainText('注销驳回')
+
+  // A colleague who may only read.
+  const colleague = await open('borrower', '/pages/apps/supply/financing/receipt/index', context =>
+    context.addInitScript(() =>
+      localStorage.setItem('lyyd.bidding_user', localStorage.getItem('lyyd.bidding_user')!.replaceAll('bill-voiding', 'view')),
+    ),
+  )
+  await find(colleague, code)
+  await expect(cards(colleague, code).getByRole('button')).toHaveText(['驳回原因', '电子仓单', '详情'])
+
+  await enter(owner, '仓单管理', code)
+  await tap(cards(owner, code), '驳回原因')
+  await says(owner, '仓储费未结清')
+  await tap(owner, '关闭', '取消注销')
+  await agree(owner, '是否确认取消注销？')
+  await expect(cards(owner, code)).toContainText('有效')
+
+  // The row still carries the rejection's remark, and the same operation serves both.
+  await enter(clerk, '仓单管理', code)
+  await tap(cards(clerk, code), '取消审核')
+  await agree(clerk, '是否确认取消审核？')
+  await expect(cards(clerk, code)).toHaveCount(0)
+})
+
+test("a buyer confirms a transfer, without the seller's insurance", async ({ open }) => {
+  const buyer = await open('borrower', WORKBENCH)
+  await enter(buyer, /转让记录/)
+  await expect(cards(buyer, '待买方确认').filter({ hasText: '卖方恒远' }).getByRole('button')).toHaveText(['详情'])
+  const card = cards(buyer, '转让确认').first()
+  const code = await codeOf(card)
+  await tap(card, '转让确认')
+  await type(buyer, { 仓单名称: ' 受让的动力煤 ' })
+  await tap(buyer, '保存')
+  await says(buyer, '请输入仓单有效期开始时间')
+  await choose(buyer, '仓单有效期')
+  await tap(buyer, '是', '保存')
+  await says(buyer, '请输入保险单号')
+  const saving = sent(buyer, 'transfer.confirm')
+  await tap(buyer, '否', '保存')
+  await agree(buyer, '是否确认保存？')
+  expect(await saving).toMatchObject({
+    TRANSFER_CODE: code,
+    NEW_NAME: '受让的动力煤',
+    DATE_END: '',
+    INSURANCE_FLAG: '0',
+    INSURANCE_CODE: '',
+  })
+  await expect(cards(buyer, code)).toContainText('已完成')
+  await enter(buyer, '仓单管理', '受让的动力煤')
+  await expect(cards(buyer)).toContainText('有效')
+})
+
+test('an application that a colleague has changed meanwhile is refused, and what was typed stays', async ({ open }) => {
+  const [slow, quick] = [await open('borrower', WORKBENCH), await open('borrower', WORKBENCH)]
+  for (const page of [slow, quick]) {
+    await enter(page, '仓单申请')
+    await tap(cards(page).first(), '编辑')
+    await tap(page, '下一步')
+  }
+  await tap(quick, '删除')
+  await agree(quick, '确认删除该物资？')
+  await tap(quick, '保存')
+  await agree(quick, '是否确认保存？')
+  await isOn(quick, '仓单申请')
+
+  await box(slow, '重量').first().fill('123.456789')
+  await tap(slow, '保存')
+  await agree(slow, '是否确认保存？')
+  await says(slow, '数据已被修改，请刷新后重试')
+  await expect(box(slow, '重量').first()).toHaveValue('123.456789')
+})

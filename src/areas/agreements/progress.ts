@@ -1,0 +1,57 @@
+/** How far an agreement has come with its parties: each confirms it, then the supervisor signs, then the others. */
+import { is, isNull } from '@/checks'
+import { listOf, type Row } from '@/format'
+import type { User } from '@/session'
+
+export const CONFIRMING = 20
+export const SIGNING = 30
+/** A party's own states. */
+export const [TO_CONFIRM, REFUSED, CONFIRMED] = [5, 10, 15]
+export const [TO_SIGN, SIGNED] = [0, 10]
+const REGULATOR = 30
+
+export const isHandedOver = (row: Row) => is(row.STATUS, 20, 25, 30, 35, 100)
+
+/** A missing code is nobody's. */
+export const isOwn = (code: unknown, own?: string) => !isNull(own) && is(code, own!)
+
+const hasConfirmed = (party: Row) => is(party.CONFIRM_STATUS, CONFIRMED)
+const hasSigned = (party: Row) => is(party.SIGN_STATUS, SIGNED)
+
+/** The state's words; while the parties act, with how many of them have: "待确认(2/3)". */
+export function contractStatus({ STATUS, STATUS_STR = '', signatorys }: Row) {
+  if (!is(STATUS, CONFIRMING, SIGNING)) return STATUS_STR
+  const parties = listOf(signatorys)
+  return `${STATUS_STR}(${parties.filter(is(STATUS, SIGNING) ? hasSigned : hasConfirmed).length}/${parties.length})`
+}
+
+const confirmationWords: Row = { [TO_CONFIRM]: '待确认', [REFUSED]: '确认拒绝', [CONFIRMED]: '已确认' }
+const signatureWords: Row = { [TO_SIGN]: '待签章', [SIGNED]: '已签章' }
+
+function standing(row: Row, own?: Row): string {
+  if (!own || !isHandedOver(row)) return ''
+  const signature = listOf(row.signatorys).every(hasConfirmed) ? signatureWords[own.SIGN_STATUS] : undefined
+  return signature ?? confirmationWords[own.CONFIRM_STATUS] ?? ''
+}
+
+/** Where a member stands, found by the company. */
+export const clientSelfSignStatus = (row: Row, me: User) =>
+  standing(
+    row,
+    listOf(row.signatorys).find(party => isOwn(party.COMPANY_CODE, me.memberCode)),
+  )
+
+/** The same in finance management, found by the organisation. A regulator of no party's organisation stands for the supervisor. */
+export function selfSignStatus(row: Row, me: User) {
+  const parties = listOf(row.signatorys)
+  const own = parties.find(party => isOwn(party.ORG_CODE, me.exts?.ORG_OPT_CODE))
+  return standing(row, own ?? parties.find(party => is(me.userType, REGULATOR) && party.ROLE === 'SUPERVISE'))
+}
+
+/** The supervisor's organisation signs first, the warehouse's after it. No button right is needed. */
+export function isTurnToSign(row: Row, me: User) {
+  const own = me.exts?.ORG_OPT_CODE
+  const supervisor = isOwn(row.JGF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, TO_SIGN)
+  const warehouse = isOwn(row.CCF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, SIGNED) && is(row.CCF_SIGN_STATUS, TO_SIGN)
+  return is(row.STATUS, SIGNING) && (supervisor || warehouse)
+}

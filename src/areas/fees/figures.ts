@@ -1,0 +1,18 @@
+/** What is worked out of a fee statement. */
+import { is, isNull } from '@/checks'
+import { timeToTimestamp, type Row } from '@/format'
+
+/** Whether the user's side pays or receives. A missing code is nobody's. */
+export function direction(own: string | undefined, payer: unknown, payee: unknown) {
+  if (isNull(own)) return ''
+  if (is(payer, own!)) return '应付'
+  return is(payee, own!) ? '应收' : ''
+}
+
+const DAY = 86_400_000
+
+/** From the start of the financing to its repayment, the first day included; nothing while it runs. */
+export function daysOfUse({ FINANCE_PERIOD_START: start, REPAY_COMPLETE_DATE: end }: Row) {
+  const days = start && end ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / DAY) + 1 : NaN
+  return Number.isNaN(days) ? undefined : days
+}

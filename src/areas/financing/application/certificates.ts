@@ -1,0 +1,25 @@
+/** The papers of an application: those that every one needs, and those that come with its receipt. */
+import { is } from '@/checks'
+import type { Row } from '@/format'
+import { REQUIRED_CERTIFICATES } from './checks'
+
+const INSPECTION = 10
+
+export const blankCertificates = (): Row[] =>
+  [...REQUIRED_CERTIFICATES, [INSPECTION, '货物质检证明']].map(([CERTIFICATE_TYPE, CERTIFICATE_TYPE_STR]) => ({
+    CERTIFICATE_TYPE,
+    CERTIFICATE_TYPE_STR,
+    FILE_NAME: '',
+    FILE_PATH: '',
+    default: true,
+  }))
+
+/** A funder must never get the papers of a receipt that isn't pledged. */
+export const withoutReceipt = (rows: Row[], code: unknown) => rows.filter(row => !code || row.ASSET_CODE !== code)
+
+/** A receipt brings its own proof of inspection, in place of the first that is there. */
+export function withReceipt(rows: Row[], formerCode: unknown, brought: Row[]) {
+  const kept = withoutReceipt(rows, formerCode)
+  const inspection = kept.find(row => is(row.CERTIFICATE_TYPE, INSPECTION))
+  return [...kept.filter(row => row !== inspection), ...brought]
+}

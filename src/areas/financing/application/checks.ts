@@ -1,0 +1,46 @@
+/** What an application must have before it is saved or signed. */
+import { is, isInteger, isNull, isPhoneNumber } from '@/checks'
+import type { Check, Of, Row } from '@/ui'
+
+export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
+  [3, '合同'],
+  [4, '发票'],
+  [5, '物流凭证'],
+  [15, '货权证明'],
+  [20, '在库证明'],
+]
+
+const marked = (key: string, fails: Of, message: string): Check => {
+  return row => (fails(row) ? { message, row, key } : undefined)
+}
+const filled = (key: string, message: string) => marked(key, row => isNull(row[key]), message)
+
+// A bound or a quota that is absent is no number, and nothing compares with it; an empty one is 0.
+const isOutOfPeriod = ({ USAGE_CYCLE, FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
+  Number(USAGE_CYCLE) < Number(shortest) || Number(USAGE_CYCLE) > Number(longest)
+const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) => Number(FINANCE_AMOUNT) > Number(USABLE_QUOTA_MONEY)
+
+/** Of each type the first row counts. */
+function missingCertificates(certificates: Row[]) {
+  const firstOf = (type: number) => certificates.find(row => is(row.CERTIFICATE_TYPE, type))
+  const missing = REQUIRED_CERTIFICATES.filter(([type]) => !firstOf(type)?.FILE_PATH)
+  if (!missing.length) return
+  const names = missing.map(([, name]) => name).join('、')
+  return { message: `请上传【${names}】仓单凭证`, row: firstOf(missing[0]![0]), key: 'FILE_PATH' }
+}
+
+export const applicationChecks = (certificates: () => Row[]): Check[] => [
+  filled('PROJECT_NAME', '请输入项目名称'),
+  filled('FINANCE_GOODS_NAME', '请选择金融产品'),
+  filled('FUNDER_COMPANY_NAME', '请选择资金机构'),
+  filled('STOCK_RECEIPT_CODE', '请选择仓单'),
+  filled('USAGE_CYCLE', '请输入用款周期'),
+  marked('USAGE_CYCLE', row => !isInteger(row.USAGE_CYCLE), '用款周期填写错误，请填写整数'),
+  marked('USAGE_CYCLE', isOutOfPeriod, '用款周期不在金融产品的使用期限内，请修改'),
+  filled('CONTACT_NAME', '请输入联系人'),
+  filled('CONTACT_TEL', '请输入联系方式'),
+  marked('CONTACT_TEL', row => !isPhoneNumber(row.CONTACT_TEL), '联系方式填写错误'),
+  filled('FUND_USE', '请选择资金用途'),
+  () => missingCertificates(certificates()),
+  [exceedsQuota, '您发起的融资金额已超过剩余可用额度'],
+]

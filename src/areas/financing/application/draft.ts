@@ -1,0 +1,117 @@
+/** The application while it is written: what its product, its funder and its receipt bring into it. */
+import { reactive, watch } from 'vue'
+import { attributes } from '@/format'
+import { query } from '@/navigation'
+import { explainAtOnce, type Answer } from '@/protocol/request'
+import { user } from '@/session'
+import { listOf, useRecord, type Row } from '@/ui'
+import { financeApply } from '../api'
+import { amountsOf } from './amounts'
+import { blankCertificates, withReceipt, withoutReceipt } from './certificates'
+import { useEstimate } from './estimate'
+import { NO_QUOTA, loadQuota } from './quota'
+
+/** Under the same name in the product and in the application. */
+const OF_PRODUCT = [
+  ...['FINANCE_GOODS_CODE', 'FINANCE_GOODS_NAME', 'FINANCE_GOODS_PERIOD_STR', 'FINANCE_RATIO', 'IS_GENERAL_GOODS', 'TEMPLATE_CODE'],
+  ...['IS_GUARANTEE', 'GUARANTOR_COMPANY_CODE', 'GUARANTOR_COMPANY_NAME', 'DISPOSE_COMPANY_CODE', 'DISPOSE_COMPANY_NAME'],
+  ...['DISPOSE_INFO_JSON', 'SOURCE_FUND', 'SOURCE_FUND_NAME', 'HAS_COST', 'COST_COUNT', 'BANK_CODE', 'BANK_NAME'],
+]
+const fromProduct = (product: Row) => ({
+  ...Object.fromEntries(OF_PRODUCT.map(key => [key, product[key]])),
+  FINANCE_GOODS_TREE_CODE: product.PNTREE_CODE,
+  FINANCE_GOODS_MIN_PERIOD: product.MIN_PERIOD,
+  FINANCE_GOODS_USE_PERIOD: product.USE_PERIOD,
+  USAGE_CYCLE: product.USE_PERIOD,
+  DISPOSE_INFO_JSON_OBJ: attributes(product.DISPOSE_INFO_JSON),
+})
+
+const fromReceipt = ({ CODE, NAME, DATE_START, DATE_END, WAREHOUSE_CODE, WAREHOUSE_NAME, PDF_NAME, PDF_PATH, VALIDITY_DATE }: Row) => ({
+  ...{ STOCK_RECEIPT_CODE: CODE, STOCK_RECEIPT_NAME: NAME, VALIDITY_DATE_START: DATE_START, VALIDITY_DATE_END: DATE_END },
+  ...{ WAREHOUSE_CODE, WAREHOUSE_NAME, PDF_NAME, PDF_PATH, VALIDITY_DATE },
+})
+
+const blankApplication = () => ({
+  ...{ PROJECT_TYPE: 'STOCK_PLEDGE', FINANCE_COMPANY_CODE: user().memberCode, FINANCE_COMPANY_NAME: user().memberName },
+  ...{ ...NO_QUOTA, FINANCE_AMOUNT: '', GOODS_AMOUNT: '', FILE_NAME: '', FILE_PATH: '' },
+  ...{ STOCK_RECEIPT_NAME: '', WAREHOUSE_NAME: '', SOURCE_FUND_NAME: '', DISPOSE_INFO_JSON_OBJ: [] },
+})
+
+export function useDraft() {
+  const { MID, FINANCE_GOODS_CODE: askedProduct, STOCK_RECEIPT_CODE: askedReceipt } = query()
+  const lists = reactive({ certificateList: blankCertificates(), goodsList: [] as Row[], costList: [] as Row[] })
+  const record = useRecord({ ask: financeApply.getDetail, query: { MID }, isNew: !MID, blank: MID ? {} : blankApplication(), take })
+  const form = record.row
+  const estimate = useEstimate(form, lists)
+  let products: Row[] = []
+  let receiptTurn = 0
+
+  function take({ data }: Answer) {
+    const saved = data?.data
+    if (!saved) return
+    Object.assign(lists, {
+      certificateList: listOf(data.certificateList),
+      goodsList: listOf(data.goodsList),
+      costList: listOf(data.costList),
+    })
+    return saved.DISPOSE_INFO_JSON ? { ...saved, DISPOSE_INFO_JSON_OBJ: attributes(saved.DISPOSE_INFO_JSON) } : saved
+  }
+
+  /** They are asked again while none has come. */
+  async function loadProducts() {
+    if (!products.length) await financeApply.getFinanceGoodsList({ pageSize: 99 }, ({ data }) => (products = listOf(data?.page?.result)))
+    return products
+  }
+
+  function loadCosts() {
+    const { FINANCE_GOODS_CODE } = form
+    return financeApply.getFinanceGoodsCost({ FLAG: 1, ROLE_CODE: 'FINANCE', FINANCE_GOODS_CODE }, ({ data }) => {
+      if (FINANCE_GOODS_CODE !== form.FINANCE_GOODS_CODE) return
+      lists.costList = listOf(data?.data?.cost)
+      estimate.renew()
+    })
+  }
+
+  /** Funder and receipt are chosen anew, but for a receipt from which the application was begun. */
+  function takeProduct(code: unknown) {
+    const product = products.find(each => each.FINANCE_GOODS_CODE === code)
+    if (!product || code === form.FINANCE_GOODS_CODE) return
+    Object.assign(form, fromProduct(product), { FUNDER_COMPANY_CODE: '', FUNDER_COMPANY_NAME: '' }, NO_QUOTA)
+    if (!askedReceipt) {
+      lists.certificateList = withoutReceipt(lists.certificateList, form.STOCK_RECEIPT_CODE)
+      lists.goodsList = []
+      Object.assign(form, { STOCK_RECEIPT_CODE: '', STOCK_RECEIPT_NAME: '' })
+    }
+    Object.assign(form, amountsOf(lists.goodsList, form.FINANCE_RATIO))
+    lists.costList = []
+    loadCosts()
+  }
+
+  function takeFunder({ code, name }: Row) {
+    Object.assign(form, { FUNDER_COMPANY_CODE: code, FUNDER_COMPANY_NAME: name })
+    loadQuota(form)
+  }
+
+  function takeReceipt(ASSET_CODE: unknown) {
+    const own = ++receiptTurn
+    const fill = ({ data }: Answer) => {
+      if (own !== receiptTurn) return
+      const { stockOrder, goodsList, certificateList } = data?.data ?? {}
+      lists.goodsList = listOf(goodsList).map(line => ({ ...line, STOCK_RECEIPT_CODE: line.ASSET_CODE }))
+      lists.certificateList = withReceipt(lists.certificateList, form.STOCK_RECEIPT_CODE, listOf(certificateList))
+      Object.assign(form, fromReceipt(stockOrder ?? {}), amountsOf(lists.goodsList, form.FINANCE_RATIO))
+      estimate.renew()
+    }
+    return financeApply.getWarehouseReceiptDetail({ ASSET_CODE }, fill, explainAtOnce)
+  }
+
+  // A saved application gets the quota and the product's costs of today.
+  watch(
+    () => record.state,
+    state => state === 'there' && Promise.all([loadQuota(form), loadCosts()]),
+  )
+  if (askedReceipt) takeReceipt(askedReceipt)
+  loadProducts().then(() => askedProduct && takeProduct(askedProduct))
+
+  return { record, form, lists, estimate, loadProducts, takeProduct, takeFunder, takeReceipt }
+}

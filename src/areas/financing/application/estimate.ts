@@ -1,0 +1,56 @@
+/** Keeps the form's estimates up to date. They are written into the cost rows, and saved with them. */
+import { onBeforeUnmount } from 'vue'
+import { isNull } from '@/checks'
+import { say } from '@/phone/messages'
+import type { Row } from '@/ui'
+import { financeApply } from '../api'
+import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
+
+/** The period is typed digit by digit, and each estimate may ask the server. */
+const PAUSE = 250
+
+export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[] }) {
+  let turn = 0
+  let waiting: ReturnType<typeof setTimeout> | undefined
+  let running: Promise<unknown> = Promise.resolve()
+
+  function run() {
+    const own = ++turn
+    const { goodsList, costList } = lists
+    cancel()
+    for (const cost of costList) cost.COST_AMOUNT = ''
+    if (!costList.length || !goodsList.length) return
+
+    for (const line of goodsList.filter(isValued)) line.GOODS_AMOUNT = valueOf(line)
+    const basis = basisOf(goodsList, form)
+    for (const cost of costList) if (!isInterest(cost)) cost.COST_AMOUNT = estimateOf(cost, basis)
+
+    const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
+    const askInterest = (cost: Row) =>
+      financeApply.interestCalc(asked, ({ data }) => {
+        if (own !== turn) return
+        const interest = data?.data?.interestAmount
+        if (isNull(interest)) say('服务费计算失败')
+        else cost.COST_AMOUNT = interest
+      })
+    running = Promise.all(costList.filter(isInterest).map(askInterest))
+  }
+
+  function cancel() {
+    clearTimeout(waiting)
+    waiting = undefined
+  }
+  onBeforeUnmount(cancel)
+
+  return {
+    renew() {
+      cancel()
+      waiting = setTimeout(run, PAUSE)
+    },
+    /** Ends when the rows hold the estimates for what the form holds now. */
+    settled() {
+      if (waiting) run()
+      return running
+    },
+  }
+}

@@ -1,0 +1,19 @@
+/** The borrower's credit with a funder, as it is now. */
+import type { Row } from '@/ui'
+import { financeApply } from '../api'
+
+export const NO_QUOTA = { QUOTA_MONEY: '', QUOTA_MONEY_USED: '', USABLE_QUOTA_MONEY: '' }
+
+/** Writes it into the application, unless that has gone to another funder or product meanwhile. */
+export function loadQuota(application: Row) {
+  const asking = () => {
+    const { FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE, SOURCE_FUND, PROJECT_TYPE } = application
+    return { FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE, SOURCE_FUND, PROJECT_TYPE }
+  }
+  const asked = asking()
+  Object.assign(application, NO_QUOTA)
+  return financeApply.getQuota(asked, ({ data }) => {
+    if (JSON.stringify(asked) !== JSON.stringify(asking())) return
+    for (const key in NO_QUOTA) application[key] = data?.data?.data?.[key] ?? ''
+  })
+}

@@ -1,0 +1,86 @@
+/** A funder passes an application with the amount and the period that it grants, and signs. A guarantor only passes. Both may reject. */
+import { isNull } from '@/checks'
+import { money } from '@/format'
+import { explainAtOnce } from '@/protocol/request'
+import {
+  decide,
+  passes,
+  remarkField,
+  supply,
+  toSigning,
+  useFunderRole,
+  verdictChecks,
+  verdictField,
+  verdictWord,
+  versionOf,
+  type SigningIds,
+} from '@/shared/finance'
+import { afterSuccess, onCodeZero, text, type Check, type Row } from '@/ui'
+
+const LIST = '/pages/apps/supply/financing/project/indexZj'
+
+const GRANTED: [key: string, form: RegExp, missing: string, wrong: string][] = [
+  ['PROJECT_FINANCE_AMOUNT', /^[1-9]\d*(\.\d{1,2})?$/, '请输入实际融资金额', '实际融资金额格式错误，请输入数字，保留两位小数'],
+  ['USAGE_CYCLE', /^[1-9]\d*$/, '请输入用款周期', '用款周期格式错误，请输入整数'],
+]
+/** What is wrong with the amount or the period that a funder has typed. */
+export function faultOfGrant(row: Row) {
+  for (const [key, form, missing, wrong] of GRANTED)
+    if (!form.test(row[key])) return { message: isNull(row[key]) ? missing : wrong, row, key }
+}
+
+export function useFunderDecision() {
+  const { role, roleKnown } = useFunderRole('funderRoleId,superviseCostDayRate')
+  const signs = (form: Row) => passes(form) && role.isFunder
+  const granted: Check = form => (signs(form) ? faultOfGrant(form) : undefined)
+  /** Of the last contract that was made from this page: a decision without signing names it too. */
+  let contract: SigningIds = {}
+
+  const verdictOn = (application: Row, { STATUS, REMARK, PROJECT_FINANCE_AMOUNT }: Row) => ({
+    ...versionOf(application),
+    ...{ STATUS, FUNDER_AUDIT_REMARK: REMARK, PROJECT_FINANCE_AMOUNT },
+  })
+
+  function sign(application: Row, form: Row) {
+    const verdict = { ...verdictOn(application, form), USAGE_CYCLE: form.USAGE_CYCLE }
+    const goOn = toSigning('/pages/apps/supply/financing/project/sign', {
+      save: (ids, saved) => supply.financeApplyAuditSave({ ...verdict, ...ids }, onCodeZero(saved)),
+      ask: '是否确认提交？',
+      list: LIST,
+      listQuery: { isRepresentative: 1 },
+      pause: 1000,
+    })
+    const made = onCodeZero(answer => {
+      const { contractId, documentId, mobile } = answer.data?.signData ?? {}
+      contract = { contractId, documentId, mobile }
+      return goOn(answer)
+    })
+    return supply.auditContractLockSignCreate({ projectCode: application.PROJECT_CODE }, made, explainAtOnce)
+  }
+
+  const audit = (application: Row) =>
+    decide({
+      title: '审核',
+      form: { STATUS: '', REMARK: '', PROJECT_FINANCE_AMOUNT: '', USAGE_CYCLE: '' },
+      fields: [
+        verdictField(),
+        text('实际融资金额', 'PROJECT_FINANCE_AMOUNT', { must: true, when: signs, keys: 'decimal', unit: '元' }),
+        text('用款周期', 'USAGE_CYCLE', { must: true, when: signs, keys: 'numeric', unit: '天' }),
+        remarkField('审核说明', { hint: '请输入审核说明', max: undefined }),
+      ],
+      checks: [...verdictChecks('请输入审核说明'), roleKnown, granted],
+      ask: form =>
+        signs(form)
+          ? `本笔业务实际融资金额${money(form.PROJECT_FINANCE_AMOUNT)}元，用款周期${form.USAGE_CYCLE}天，是否确认？`
+          : `是否确认审核${verdictWord(form)}`,
+      button: form => (signs(form) ? '签章并提交' : '提交'),
+      no: '取消',
+      send: (form, saved) =>
+        signs(form)
+          ? sign(application, form)
+          : supply.financeApplyAuditSave({ ...verdictOn(application, form), ...contract }, saved, explainAtOnce),
+      after: afterSuccess(LIST, 600),
+    })
+
+  return { role, audit }
+}

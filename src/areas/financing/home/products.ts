@@ -1,0 +1,33 @@
+/** What "去融资" does. */
+import { open, relaunch } from '@/navigation'
+import { say } from '@/phone/messages'
+import { is, type Row } from '@/ui'
+import type { FinanceLogin } from '../financeLogin'
+
+const NOT_YET = '产品正在上架中，敬请期待。。。'
+
+export const goodsKind = (product: Row) => (is(product.IS_GENERAL_GOODS, 1) ? '通用' : product.PNTREE_NAME)
+export const period = ({ MIN_PERIOD = '', USE_PERIOD = '' }: Row) => `${MIN_PERIOD}-${USE_PERIOD}天`
+
+function apply({ FINANCE_GOODS_CODE }: Row, login: FinanceLogin) {
+  if (!login.user.LOGIN_ID) return relaunch('/pages/index/login/login')
+  if (!login.isBorrower) return say('请登录融资方账号发起融资申请！')
+  open('/pages/apps/supply/financing/scfApply/add', { FINANCE_GOODS_CODE })
+}
+
+/** On the home the product's type decides: in the app, on an outside page, or not yet. */
+export function goFinanceApply(product: Row, login: FinanceLogin) {
+  if (is(product.TYPE, 1)) return apply(product, login)
+  if (is(product.TYPE, 2)) return open('/pages/apps/supply/financing/finance/webview', { url: product.URL })
+  if (is(product.TYPE, 3)) return say(NOT_YET)
+}
+
+/** A product's own page knows by their codes the two that can't be applied for in the app. */
+const CLOSED = new Map([
+  ['CD-FG2409260001', NOT_YET],
+  ['CD-FG2409250003', '待跳转外部链接'],
+])
+export function applyFromDetail(product: Row, login: FinanceLogin) {
+  const why = CLOSED.get(product.FINANCE_GOODS_CODE)
+  return why ? say(why) : apply(product, login)
+}

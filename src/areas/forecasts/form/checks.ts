@@ -1,0 +1,42 @@
+/** Checks that several kinds of forecast share. */
+import { isNull } from '@/checks'
+import { inEach, problem, type Check, type Row } from '@/ui'
+import { isBoxed } from './fields'
+
+/** Keys of the header that must be filled, in this order, each with the word for it. */
+export const filled = (words: Record<string, string>) => Object.entries(words).map(([key, word]): Check => [key, `${word}不能为空`])
+const filledInEach = (list: string, name: string, words: Record<string, string>) =>
+  inEach(
+    list,
+    Object.entries(words).map(([key, word]) => [key, `${name}${word}为空，请检查`]),
+  )
+
+export const ifBoxed = (key: string, message: string) => (form: Row) => (isBoxed(form) ? problem(form, [[key, message]]) : undefined)
+export const hasContainers = ifBoxed('jzxList', '是否集装箱为是，集装箱明细信息不能为空！')
+
+export const eachVehicle = filledInEach('cchList', '车船号明细', {
+  TRUCK_NUMBER: '车船号',
+  PR_TRUCK_TYPE: '运输工具类型',
+  DRIVER_MOBILE: '车船电话',
+})
+
+/** Goods, containers, vehicles. Goods name their vehicle under this key. */
+export const eachRow = (vehicle: string) => [
+  filledInEach('detailList', '明细', { PARTSNAME_NAME: '品名', GOODS_WEIGHT: '重量', GOODS_METERING: '计量方式', [vehicle]: '车船号' }),
+  filledInEach('jzxList', '集装箱明细', {
+    CONTAINER_NUMBER: '箱号',
+    CONTAINER_IS_NULL: '空/重箱',
+    CONTAINER_WEIGHT: '箱重',
+    COMPANY_CODE: '箱主名称',
+  }),
+  eachVehicle,
+]
+
+const typed = (key: string, fits: (amount: number) => boolean, message: string) => (row: Row) =>
+  typeof row[key] === 'string' && !isNull(row[key]) && !fits(Number(row[key])) ? { message, row, key } : undefined
+
+/** Whatever was typed as an amount of goods must be one. Bulk goods have a weight but no pieces. */
+export const typedAmounts = inEach('detailList', [
+  typed('GOODS_NUM', pieces => pieces >= 0, '明细数量须为不小于0的数字，请检查'),
+  typed('GOODS_WEIGHT', weight => weight > 0, '明细重量须为大于0的数字，请检查'),
+])

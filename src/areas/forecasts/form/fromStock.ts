@@ -1,0 +1,32 @@
+/** Goods that lie in the port already: stock lines as rows of a forecast. */
+import { choose } from '@/navigation'
+import { listOf, type Row } from '@/ui'
+import { ADDED } from './record'
+
+/** Gives the chosen lines as rows, whole and with all that is free of them. The header learns whose they are, unless it knows. */
+export async function chooseStock(form: Row, own: (line: Row) => Row, more?: Row) {
+  const { WAREHOUSE_CODE, WAREHOUSE_NAME } = form
+  const goodsId = listOf(form.detailList)
+    .map(row => row.GOODS_CODEBILL)
+    .filter(Boolean)
+    .join(',')
+  const lines = await choose('/pages/apps/portOperations/businessManagement/selectInventoryList', {
+    ...more,
+    ...(WAREHOUSE_CODE && { WAREHOUSE_CODE, WAREHOUSE_NAME }),
+    ...(goodsId && { goodsId }),
+  })
+  const last = lines?.at(-1)
+  if (!lines || !last) return
+  if (!form.WAREHOUSE_CODE) Object.assign(form, { WAREHOUSE_CODE: last.WAREHOUSE_CODE, WAREHOUSE_NAME: last.WAREHOUSE_NAME })
+  if (!form.ORG_CODE) Object.assign(form, { ORG_CODE: last.GOODS_ORG, DEPT_CODE: last.GOODS_DEPT })
+  return lines.map((line): Row => ({
+    ...line,
+    code: '',
+    GOODS_NUM: line.GOODS_SUPPLYNUM,
+    GOODS_WEIGHT: line.GOODS_SUPPLYWEIGHT,
+    ...own(line),
+    ...ADDED,
+  }))
+}
+
+export const STOCK_ON_HAND = '现货物资'

@@ -1,0 +1,123 @@
+/** The lists of vehicles, of containers and of goods from the catalogue, which several kinds of forecast share. */
+import { choose } from '@/navigation'
+import { codes, comps } from '@/protocol/lists'
+import { chooseGoods } from '@/shared/logistics/goods'
+import { chooser, date, pick, text, type Field, type Line, type Of, type Row } from '@/ui'
+import { coded, company, must, pieces, remark, shown, weight, worded } from './fields'
+import type { RowTab } from './rules'
+
+const CATALOGUE = '/pages/apps/portOperations/businessManagement/selectPortGoods'
+const blankRow = (mark?: Row) => ({ make: () => ({ CONTRA_CODE: '', ...mark }) })
+const short = (label: string, key: string, more?: Partial<Field>) => text(label, key, { max: 20, ...more })
+const long = (label: string, key: string) => text(label, key, { max: 50 })
+
+export const vehicles = ({ type = '运输登记类型', host = coded, mark = {} } = {}): RowTab => ({
+  title: '车船号',
+  key: 'cchList',
+  add: blankRow(mark),
+  lines: [
+    coded('车船号', 'TRUCK_NUMBER', comps.datasCarnum, must),
+    coded(type, 'PR_TRUCK_TYPE', codes.ysgjType, must),
+    short('车船司机', 'DRIVER_NAME'),
+    short('车船电话', 'DRIVER_MOBILE', { ...must, keys: 'tel' }),
+    text('司机身份证号', 'DRIVER_IDCARD', { max: 30 }),
+    short('节数', 'PR_SECTION_NUMBER'),
+    short('装载量', 'PR_LOADING_WEIGHT'),
+    long('箱号', 'PR_CONTAINER_NUMBER'),
+    date('预计送达时间', 'PR_EST_ARRIVAL_TIME'),
+    worded('是否到港', 'PR_IS_ARRIVED', codes.portSf),
+    ...shown({ 物流运单号: 'PR_WAYBILL_BILLCODE' }),
+    long('火车客户编号', 'PR_RAIL_CUSTOMER_CODE'),
+    long('发站', 'PR_DEPARTURE_STATION'),
+    long('到站', 'PR_ARRIVAL_STATION'),
+    date('出站日期', 'PR_DEPARTURE_DATE'),
+    long('车皮', 'WAGON_NUMBER'),
+    long('车头', 'PR_HEADSTOCK'),
+    long('车尾', 'PR_TAILSTOCK'),
+    host('是否主机', 'PR_IS_HOST', codes.portSf),
+    worded('方向', 'PR_BUSS_TYPE', codes.portInOutLb),
+    long('分船号', 'PR_SUBSHIP_NO'),
+    ...shown({
+      目的港: 'PR_PORT_OF_DESTINATION_NAME',
+      装货港: 'PR_PORT_OF_LOADING_NAME',
+      卸货港: 'PR_PORT_OF_DISCHARGE_NAME',
+      航线名称: 'PR_SERVICE_NAME',
+      船舶名称: 'PR_SHIP_NAME',
+      驳船号: 'PR_BARGE_NUMBER',
+      提单号: 'PR_BILL_LAD_NUMBER',
+      航次: 'PR_DATAS_SHIP_NO',
+      '承运商/船公司名称': 'PR_LOGISTICS_CARRIER_NAME',
+    }),
+  ],
+})
+
+async function fillContent(container: Row) {
+  const goods = await chooseGoods(CATALOGUE, { type: 'jzx' })
+  if (goods) Object.assign(container, { CONTAINER_GOODS_CODE: goods.PR_WZ_CODE, CONTAINER_GOODS_NAME: goods.PARTSNAME_NAME })
+}
+
+interface Containers {
+  title?: string
+  /** `pick` keeps the words of choices alone. */
+  choice?: typeof coded
+  /** Narrow the storage areas and places. */
+  areas?: Of<Row>
+  places?: Of<Row>
+  /** Waybill and temperature. */
+  last?: Line[]
+}
+
+export const containers = ({ title = '集装箱', choice = coded, areas, places, last }: Containers): RowTab => ({
+  title,
+  key: 'jzxList',
+  add: blankRow(),
+  lines: [
+    text('箱号', 'CONTAINER_NUMBER', must),
+    choice('箱尺寸', 'CONTAINER_SIZE', codes.containerSize),
+    choice('空/重箱', 'CONTAINER_IS_NULL', codes.containerLx, must),
+    chooser('箱内物资', 'CONTAINER_GOODS_NAME', fillContent),
+    ...shown({ 箱内物资代码: 'CONTAINER_GOODS_CODE' }),
+    choice('箱型', 'CONTAINER_TYPE', codes.containerType),
+    short('箱重', 'CONTAINER_WEIGHT', { ...must, keys: 'decimal' }),
+    short('箱总重', 'ALL_CONTAINER_WEIGHT', { keys: 'decimal' }),
+    company('箱主名称', must),
+    text('箱代', 'CONTAINER_AGENT'),
+    text('货代', 'CONTAINER_WARDER'),
+    choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: areas }),
+    choice('库位', 'GOODS_CODESTR1', comps.getKwList, { filter: places }),
+    choice('车船号', 'TRUCK_NUMBER', comps.datasCarnum),
+    ...(last ?? shown({ 物流运单号: 'PR_WAYBILL_BILLCODE', 冷藏温度: 'PR_REEFER_TEMP' })),
+  ],
+})
+
+export const carriedBy = pick('车船号', 'GOODS_CONTRACTSTR2', comps.datasCarnum, must)
+
+const FROM_CATALOGUE =
+  'PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME PNTREE_NAME PARTSNAME_WEIGHTUNIT PARTSNAME_NUMUNIT GOODS_METERING'
+async function chooseFromCatalogue() {
+  const chosen = await choose(CATALOGUE, { type: 'detail' })
+  return chosen?.map(goods => Object.fromEntries(FROM_CATALOGUE.split(' ').map(key => [key, goods[key]])))
+}
+
+/** Goods that are not in the port yet. Each kind has its own keys for what was done, the vehicle, the remark and the row itself. */
+export const arrivingGoods = (own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row }): RowTab => ({
+  title: '明细',
+  key: 'detailList',
+  add: { make: chooseFromCatalogue },
+  copy: own.copy,
+  lines: [
+    coded('品名', 'PARTSNAME_NAME', comps.partsname, must),
+    coded('型号', 'GOODS_MATERIAL', comps.material),
+    coded('规格', 'GOODS_SPEC', comps.spec),
+    coded('产地', 'PRODUCTAREA_NAME', comps.productarea),
+    pieces,
+    weight,
+    coded('数量单位', 'PARTSNAME_NUMUNIT', codes.numUnitList),
+    coded('重量单位', 'PARTSNAME_WEIGHTUNIT', codes.wightUnitList),
+    coded('计量方式', 'GOODS_METERING', codes.goodsMetering),
+    ...shown({ 执行数量: own.done[0], 执行重量: own.done[1] }),
+    own.vehicle,
+    ...shown('品名大类 装货方式 业务模式 合同作业方式'),
+    remark(own.remark),
+  ],
+})

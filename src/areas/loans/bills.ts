@@ -1,0 +1,33 @@
+/** What the bills about a project's money have in common. */
+import { day, money } from '@/format'
+import type { Check, Format, Line, Row } from '@/ui'
+
+export const byProject: [key: string, hint: string] = ['KEYWORD', '项目编号/项目名称']
+
+export const projectCode: Line = { label: '项目编号', value: 'PROJECT_CODE' }
+export const projectName: Line = { label: '项目名称', value: 'PROJECT_NAME' }
+export const borrower: Line = { label: '融资方', value: 'FINANCE_COMPANY_NAME' }
+export const funder: Line = { label: '资金方', value: 'FUNDER_COMPANY_NAME' }
+export const guarantor: Line = { label: '担保方', value: 'GUARANTOR_COMPANY_NAME', when: row => row.GUARANTOR_COMPANY_NAME }
+export const warehouse: Line = { label: '仓库', value: 'WAREHOUSE_NAME' }
+export const receiptCode: Line = { label: '仓单编号', value: 'STOCK_RECEIPT_CODE' }
+export const receiptName: Line = { label: '仓单名称', value: 'STOCK_RECEIPT_NAME' }
+export const remark: Line = { label: '备注', value: 'REMARK' }
+
+/** An amount in yuan. One that is missing is not shown as 0, unless `as` says so. */
+export const sum = (label: string, value: Line['value'], as: Format = amount => money(amount) + '元'): Line => ({ label, value, as })
+export const big = (line: Line): Line => ({ ...line, big: true })
+
+export const created = (row: Row) => day(row.CREATE_DATE)
+
+/** These fields of a record. Missing ones are named too, so that they take the place of a former record's. */
+export const fieldsOf = (row: Row | undefined, keys: string[]): Row => Object.fromEntries(keys.map(key => [key, row?.[key]]))
+
+/** Digits with at most two decimals. The server takes a bare point at the end too. */
+export const AMOUNT = /^\d+(\.\d{0,2})?$/
+
+/** A field's text must fit the pattern. */
+export const fitting =
+  (key: string, pattern: RegExp, message: string): Check =>
+  row =>
+    pattern.test(String(row[key] ?? '')) ? undefined : { message, row, key }

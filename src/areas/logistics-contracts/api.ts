@@ -1,0 +1,33 @@
+/** Contracts on logistics orders, and their changes. */
+import { call, client } from '@/protocol/client'
+
+const paged = { paged: true }
+const whole = { paged: false }
+
+export const contractList = client(
+  {
+    getContractList: call('com.quorin.zod.lytmsxt.wx.contractList'),
+    converCreateDetail: call('com.quorin.zod.lytmsxt.converCreateDetail', whole),
+    termsettinngQuery: call('com.quorin.zod.lytmsxt.termsettinng.query', whole),
+    saveContract: call('com.quorin.zod.lytmsxt.saveContract', whole),
+    deleteContract: call('com.quorin.zod.lytmsxt.wx.contract.delete', whole),
+    submitContract: call('com.quorin.zod.lytmsxt.wx.logisticContract.submit', whole),
+    contractReportQuery: call('com.quorin.zod.lytmsxt.contractReportQuery', paged),
+    getContractFiles: call('com.quorin.zod.lytmsxt.wx.contract.getFiles'),
+
+    getContractChangeList: call('com.quorin.zod.lytmsxt.wx.contractChangeList'),
+    chooseContract: call('com.quorin.zod.lytmsxt.chooseContract', paged),
+    getChooseContractDetail: call('com.quorin.zod.lytmsxt.chooseContractDetail', whole),
+    saveContractChange: call('com.quorin.zod.lytmsxt.saveContractChange', whole),
+    deleteContractChange: call('com.quorin.zod.lytmsxt.deleteContractChange', whole),
+    submitContractChange: call('com.quorin.zod.lytmsxt.wx.contractChange.submit', whole),
+    getChangeFiles: call('com.quorin.zod.lytmsxt.wx.contract.change.getFiles'),
+
+    queryFileState: call('com.quorin.zod.lytmsxt.wx.contract.queryFileState', paged),
+    checkSignStatus: call('com.quorin.zod.lytmsxt.wx.sign.contract.checkSignStatus', paged),
+    createSignContract: call('com.quorin.zod.lytmsxt.wx.contract.createSignContract', whole),
+    createSignChangeContract: call('com.quorin.zod.lytmsxt.wx.change.createSignContract', whole),
+    signContractComplete: call('com.quorin.zod.lytmsxt.wx.signComplete'),
+  },
+  { page: 'PG-5B02-7281-D83D4C32' },
+)

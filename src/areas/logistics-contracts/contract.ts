@@ -1,0 +1,24 @@
+import { amountFormat } from '@/format'
+import { query } from '@/navigation'
+import { listOf, useRecord, type Operation, type Row } from '@/ui'
+import { contractList } from './api'
+
+/** Freight prices have up to eight decimals: six are shown where two don't suffice. */
+export const price = (value: unknown) => amountFormat(value) + ' 元'
+
+const noOrder: Operation = async (_record, _success, failure) => void failure?.({ message: '参数异常' })
+
+/** The contract of the order that the page was opened for, as `head` and `lines`. An order that has none is turned into a new one. */
+export function useContract(then?: (head: Row) => unknown) {
+  const { createBillcode } = query()
+  return useRecord({
+    ask: createBillcode ? contractList.converCreateDetail : noOrder,
+    query: { CREATE_BILLCODE: createBillcode },
+    take: ({ data }) => {
+      if (!data?.mod && !data?.detailList) return
+      const head = data.mod || {}
+      then?.(head)
+      return { head, lines: listOf(data.detailList) }
+    },
+  })
+}

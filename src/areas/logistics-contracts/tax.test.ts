@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { fromGross, fromNet } from './tax'
+
+const line = { GOODS_WEIGHT: 2, GOODS_TAXRATE: '0.09' }
+const amounts = { GOODS_INMONEY: 200, GOODS_EXMONEY: 183.49, GOODS_TAXMONEY: 8.25688073, PRICE_VAT: 8.25688073, VAT_MONEY: 16.51 }
+
+test('either price gives the other and the same amounts', () => {
+  expect(fromGross({ ...line, GOODS_INPRICE: '100' })).toEqual({ GOODS_EXPRICE: 91.74311927, ...amounts })
+  expect(fromNet({ ...line, GOODS_EXPRICE: '91.74311927' })).toEqual({ GOODS_INPRICE: 100, ...amounts })
+})
+
+test('half a cent goes up, also where binary numbers lie just below it', () => {
+  expect(fromGross({ GOODS_WEIGHT: 1, GOODS_TAXRATE: 0, GOODS_INPRICE: '1.005' }).GOODS_INMONEY).toBe(1.01)
+})
+
+test.each(['', undefined, '.', '-', '1x2', '1,000', 'Infinity'])('a price of %j counts as 0', typed => {
+  for (const figures of [fromGross({ ...line, GOODS_INPRICE: typed }), fromNet({ ...line, GOODS_EXPRICE: typed })])
+    expect(Object.values(figures)).toEqual([0, 0, 0, 0, 0, 0])
+})
+
+test.each([
+  ['no rate', { GOODS_TAXRATE: '9%' }, { GOODS_EXPRICE: 100, GOODS_INMONEY: 200, VAT_MONEY: 0 }],
+  ['no weight', { GOODS_WEIGHT: undefined }, { GOODS_EXPRICE: 91.74311927, GOODS_INMONEY: 0, VAT_MONEY: 0 }],
+  ['a rate that leaves nothing to divide by', { GOODS_TAXRATE: '-1' }, { GOODS_EXPRICE: 0, GOODS_INMONEY: 200 }],
+])('a line with %s still has figures', (_, odd, figures) => {
+  expect(fromGross({ ...line, GOODS_INPRICE: '100', ...odd })).toMatchObject(figures)
+})

@@ -1,0 +1,34 @@
+/** The prices and taxes of a contract's line. Its rate is a fraction: 0.09 for 9 %. */
+import { precise, type Row } from '@/format'
+
+/** The boxes take any text; what is no number counts as 0. */
+const figure = (typed: unknown) => (Number.isFinite(Number(typed)) ? Number(typed) : 0)
+
+function amounts(line: Row, gross: number, net: number) {
+  const [weight, rate] = [figure(line.GOODS_WEIGHT), figure(line.GOODS_TAXRATE)]
+  const taxShare = precise(rate, precise(1, rate, '+'), '/', 8)
+  const taxOfOne = precise(gross, net, '-')
+  return {
+    GOODS_INMONEY: precise(weight, gross, '*', 2),
+    GOODS_EXMONEY: precise(weight, net, '*', 2),
+    // Whatever its name says, the server keeps the tax of one unit here too.
+    GOODS_TAXMONEY: taxOfOne,
+    PRICE_VAT: taxOfOne,
+    VAT_MONEY: precise(precise(weight, gross, '*', 8), taxShare, '*', 2),
+  }
+}
+const withTax = (line: Row) => precise(1, figure(line.GOODS_TAXRATE), '+')
+
+/** What follows from the price with tax, which itself stays as it was typed. */
+export function fromGross(line: Row) {
+  const gross = figure(line.GOODS_INPRICE)
+  const GOODS_EXPRICE = precise(gross, withTax(line), '/', 8)
+  return { GOODS_EXPRICE, ...amounts(line, gross, GOODS_EXPRICE) }
+}
+
+/** The same from the price without tax. */
+export function fromNet(line: Row) {
+  const net = figure(line.GOODS_EXPRICE)
+  const GOODS_INPRICE = precise(net, withTax(line), '*', 8)
+  return { GOODS_INPRICE, ...amounts(line, GOODS_INPRICE, net) }
+}

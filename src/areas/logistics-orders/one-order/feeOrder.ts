@@ -1,0 +1,50 @@
+/** An order on a premium route: where its route comes from, what it checks and what it sends. */
+import { exact } from '@/format'
+import { inEach, type Check, type Row } from '@/ui'
+
+function parsed(data: unknown): Row {
+  if (typeof data !== 'string') return Object(data)
+  try {
+    return Object(JSON.parse(data.replaceAll('%25', '%')))
+  } catch {
+    return {}
+  }
+}
+
+/** An address brings the route as a text that anybody may have written: three texts are taken from it, and nothing else. */
+export function routeIn(data: unknown) {
+  const route = parsed(data)
+  const textOf = (key: string) => (typeof route[key] === 'string' || typeof route[key] === 'number' ? String(route[key]) : '')
+  return {
+    deliveryAddress: textOf('DD_TYPE_STARTAREASTR'),
+    consigneeAddress: textOf('DD_TYPE_DESTINATIONSTR'),
+    orgCode: textOf('ORG_CODE'),
+  }
+}
+
+/** Goods that are there already keep their row and their quantity. */
+export function newGoods(held: Row[], chosen: Row[]): Row[] {
+  const isFirst = (goods: Row) => [...held, ...chosen].find(other => other.PARTSNAME_CODE === goods.PARTSNAME_CODE) === goods
+  return (held.length ? chosen.filter(isFirst) : chosen).map(goods => ({ ...goods, quantity: '' }))
+}
+
+function wrongQuantity(row: Row) {
+  if (!/\d/.test(row.quantity)) return { message: '数量不能为空', row, key: 'quantity' }
+  if (exact(row.quantity).eq(0)) return { message: '数量不能为0', row, key: 'quantity' }
+}
+
+export const checks: Check[] = [
+  ['isHavePortService', '请选择是否需要港口服务'],
+  ['goodsList', '请选择物资明细'],
+  inEach('goodsList', [wrongQuantity]),
+]
+
+export const orderRecord = (order: Row): Row => ({
+  ...order,
+  goodsList: order.goodsList.map((goods: Row) => ({
+    ...goods,
+    goodsCode: goods.PARTSNAME_CODE,
+    goodsName: goods.PARTSNAME_NAME,
+    goodsUnitName: goods.PARTSNAME_WEIGHTUNIT,
+  })),
+})

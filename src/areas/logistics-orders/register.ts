@@ -1,0 +1,69 @@
+/** What the registers of price comparisons, goods sources and container rentals share: a list of bills, and one form in three modes. */
+import { back, open, query, type PagePath } from '@/navigation'
+import { afterSuccess, listOf, useRecord, useRows, type Action, type List, type Operation, type Row } from '@/ui'
+
+export interface Register {
+  /** The field that names a bill. */
+  key: string
+  list: PagePath
+  form: PagePath
+  read: Operation
+  /** Under which names the answer holds the bill and its rows. */
+  parts: [bill: string, rows: string]
+  save: Operation
+}
+
+/** The ways from a list to its form. */
+export function waysTo({ key, form }: Register) {
+  const way = (text: string, type: string): Action => ({ text, run: row => open(form, { data: row[key], type }) })
+  const add: Action = { text: '新增', run: () => open(form, { type: 'add' }) }
+  return { add, edit: way('修改', 'edit'), view: way('查看详情', 'detail') }
+}
+
+/** Makes the buttons of a list that ask, send a bill's number with what `more` finds, and load the list anew. */
+export const stepsOf =
+  (list: List, key: string) =>
+  (text: string, send: Operation, more?: (row: Row) => Row): Action => ({
+    text,
+    ask: `是否确认${text}？`,
+    run: row => send({ [key]: row[key], ...more?.(row) }, afterSuccess(list.find)),
+  })
+
+interface FormRules {
+  /** What a new bill begins with. */
+  defaults: Row
+  /** Runs on the bill that has come. */
+  loaded?: (bill: Row) => unknown
+}
+
+/** The form checks nothing: its stars only mark, and the server decides. */
+export function useRegisterForm({ key, list, read, parts, save }: Register, { defaults, loaded }: FormRules) {
+  const { type, data: code } = query()
+  const readonly = type === 'detail'
+
+  const record = useRecord({
+    ask: read,
+    query: { [key]: code },
+    isNew: !readonly && type !== 'edit',
+    blank: { ...(type === 'add' && defaults), detailTable: [] },
+    take: ({ data }) => {
+      const [bill, rows] = parts.map(name => data?.[name])
+      // Without its number it would be saved as a second bill.
+      if (!bill?.[key]) return
+      loaded?.(bill)
+      return { ...bill, detailTable: listOf(rows) }
+    },
+  })
+  const form = record.row
+
+  const rows = useRows(form, 'detailTable', {
+    add: { make: () => ({ name: '', code: '' }) },
+    remove: { ask: '是否确认删除？', say: '操作成功' },
+  })
+  const saving: Action = {
+    text: '保存',
+    ask: '是否确认保存？',
+    run: () => save({ ...form, OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' }, afterSuccess(list)),
+  }
+  return { record, form, rows, readonly, actions: [readonly ? { text: '返回', run: back } : saving] }
+}

@@ -1,0 +1,86 @@
+/** What orders, comparisons and goods sources all say of a transport: its two ends, its goods and its boxes. */
+import type { PagePath } from '@/navigation'
+import { codes, comps } from '@/protocol/lists'
+import { cargoFrom } from '@/shared/logistics/goods'
+import { chooseRegion, chooser, isField, levels, pick, radio, text, type Field, type Line, type Row } from '@/ui'
+
+export const ENDS = {
+  DISPATCH: { word: '发运', deed: '发货', region: 'DELIVERY', person: 'CONSIGNOR', types: codes.queryDispatchType },
+  RECEIPT: { word: '收货', deed: '收货', region: 'COMPLETE', person: 'CONSIGNEE', types: codes.queryReceiptType },
+}
+export type End = keyof typeof ENDS
+export const BOTH_ENDS = Object.keys(ENDS) as End[]
+
+export const regionKeys = (end: End) => ['PROVINCE', 'CITY', 'JURISDICTION'].map(level => `${ENDS[end].region}_${level}`)
+
+/** A city without districts is no address: choosing it changes nothing. */
+const regionField = (end: End, key: string) => {
+  const label = `${ENDS[end].word}地址`
+  return chooser(label, key, async row => {
+    const places = await chooseRegion(label, row[key])
+    if (places?.length !== 3) return
+    levels(...regionKeys(end))(row, places)
+    row[key] = places.map(place => place.AREA_NAME).join('')
+  })
+}
+
+/** The fields of one end. Each form has its own key for the whole address, and its own order. */
+export function fieldsOf(end: End, address: string) {
+  const { word, deed, person, types } = ENDS[end]
+  return {
+    type: pick(`${word}类型`, `${end}_TYPE`, types, { must: true }),
+    region: regionField(end, address),
+    street: text(`${word}详细地址`, `${end}_DETAIL_ADDRESS`),
+    port: pick(`${word}港口`, [`${end}_PORT`, `${end}_PORT_CODE`], comps.dispatchPort),
+    station: pick(`${word}站点`, [`${end}_STATION`, `${end}_STATION_CODE`], comps.receiptStation, {
+      // Some rows of this list hold their code as a port's.
+      then: (row, station) => (row[`${end}_STATION_CODE`] ??= station.PORT_CODE),
+    }),
+    people: [text(`${deed}人`, person, { must: true }), text(`${deed}联系电话`, `${person}_PHONE`, { must: true, keys: 'tel' })],
+  }
+}
+
+/** The same where an end shows only the fields of its type. The others keep what they hold, and it is saved. */
+export function fieldsByType(end: End, address: string) {
+  const fields = fieldsOf(end, address)
+  const isOf = (type: string) => (row: Row) => row[`${end}_TYPE`] === type
+  const onlyFor = (type: string, field: Field): Field => ({ ...field, must: true, when: isOf(type) })
+  return {
+    ...fields,
+    region: onlyFor('地址', fields.region),
+    street: { ...fields.street, must: isOf('地址') },
+    port: onlyFor('港口', fields.port),
+    station: onlyFor('站点', fields.station),
+  }
+}
+
+/** The types of the two ends that terms such as "门到港" name. */
+export function typesOf(terms: unknown): (string | undefined)[] {
+  const types: Row = { 门: '地址', 港: '港口', 站: '站点' }
+  return String(terms ?? '')
+    .split('到')
+    .map(sign => types[sign])
+}
+
+/** The dictionary's word for boxes comes in a long and a short form. */
+export const isBoxed = ({ BUSINESS_TYPE }: Row) => BUSINESS_TYPE === '集装箱业务' || BUSINESS_TYPE === '集装箱'
+
+export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[] => [
+  chooser('货物名称', 'CARGO_NAME', cargoFrom(from, more), { must: true }),
+  { label: '货物大类', value: 'CARGO_CATEGORY' },
+  { label: '货物编码', value: 'CARGO_CODE' },
+]
+
+export const portService = (words = '') =>
+  radio(
+    '是否需要港口服务',
+    [words, 'NEED_PORT_SERVICE'],
+    [
+      { name: '是', code: 1 },
+      { name: '否', code: 0 },
+    ],
+    { must: true },
+  )
+
+/** The registers' texts hold 50 characters, unless a field says otherwise. */
+export const limited = (all: Line[]): Line[] => all.map(line => (isField(line) && line.kind === 'text' ? { max: 50, ...line } : line))

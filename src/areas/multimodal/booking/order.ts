@@ -1,0 +1,67 @@
+/** What an order takes from its route and from the page before, and what it is likely to cost. */
+import { isNull } from '@/checks'
+import { accMul } from '@/format'
+import { is, type Choice, type Row } from '@/ui'
+import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
+import { blanks } from '../entries'
+import { blankBooking, levelsOf, sides, type Side } from './booking'
+
+const HANDED_OVER = {
+  CARGO_CODE: 'PARTSNAME_CODE',
+  CARGO_NAME: 'PARTSNAME_NAME',
+  CARGO_CATEGORY: 'PNTREE_NAME',
+  GOODS_WEIGHT: 'jianshu',
+  PARTSNAME_NUMUNIT: 'maozhong',
+}
+
+export const newOrder = (query: Row): Row => ({
+  BILLTYPE_CODE: 'BT1911',
+  DATA_SOURCE: '6',
+  CREATE_ORDER_TYPE: '非一单制',
+  ...blankBooking(),
+  ...blanks('BUSINESS_TERMS DELIVERY_STR COMPLETE_STR CONSIGNOR CONSIGNOR_PHONE CONSIGNEE CONSIGNEE_PHONE'),
+  ...blanks('ESTIMATED_AMOUNT CARGO_SOURCE_STR EX_DELIVERY_DATE_STR EX_COMPLETE_DATE_STR PORT_LIST_NAME'),
+  PRICE: 0,
+  ...Object.fromEntries(Object.entries(HANDED_OVER).map(([key, name]) => [key, query[name] ?? ''])),
+  ...(query.BUSINESS_TYPE === '集装箱订舱' && { BUSINESS_TYPE: BOX_BUSINESS }),
+})
+
+/** "JURISDINCTION" is how routes spell it. */
+const ROUTE_LEVELS = ['PROVINCE', 'CITY', 'JURISDINCTION', 'STREET']
+
+function endOf(route: Row, end: 'STARTAREA' | 'DESTINATION', side: Side): Row {
+  const { kind, area } = side
+  const its = (field: string) => route[`${end}_${field}`] ?? ''
+  const type = its('ADDR_TYPE')
+  if (is(type, 2)) return { [`${kind}_TYPE`]: '港口', [`${kind}_PORT_CODE`]: its('PORT') }
+  if (is(type, 3)) return { [`${kind}_TYPE`]: '站点', [`${kind}_STATION_CODE`]: its('SITE') }
+  if (!is(type, 1)) return {}
+
+  const names = ROUTE_LEVELS.map(its)
+  const codes = ROUTE_LEVELS.map(level => its(`${level}_CODE`))
+  return Object.assign(
+    {
+      [`${kind}_TYPE`]: '地址',
+      [area]: codes,
+      [`${area}_STR`]: names.slice(0, 3).join('/'),
+      [`${kind}_DETAIL_ADDRESS`]: its('ADDR_OTHER'),
+    },
+    ...levelsOf(side).map((key, at) => ({ [`${key}_CODE`]: codes[at], [key]: names[at] })),
+  )
+}
+
+export const fromRoute = (route: Row): Row => ({
+  ...(is(route.ROUTE_TYPE, BULK) && { BUSINESS_TYPE: BULK_BUSINESS }),
+  ...(is(route.ROUTE_TYPE, BOXED) && { BUSINESS_TYPE: BOX_BUSINESS }),
+  PRICE: route.UNIT_PRICE || 0,
+  ...endOf(route, 'STARTAREA', sides[0]),
+  ...endOf(route, 'DESTINATION', sides[1]),
+})
+
+/** A box's price counts for each unit of the quantity, not for each box. Where nothing can be worked out, the last estimate stays. */
+export function estimate(order: Row, boxTypes: Choice[]) {
+  if (order.BUSINESS_TYPE === BULK_BUSINESS) return accMul(order.PRICE, order.GOODS_WEIGHT)
+  const box = order.BUSINESS_TYPE === BOX_BUSINESS && boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)
+  if (!box) return order.ESTIMATED_AMOUNT
+  return isNull(box.price) ? '' : accMul(box.price, order.GOODS_WEIGHT)
+}

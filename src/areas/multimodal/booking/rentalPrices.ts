@@ -1,0 +1,39 @@
+/** The server prices each row of a container rental as a whole; the rental's fee is their sum. */
+import { accAdd, listOf } from '@/format'
+import { say } from '@/phone/messages'
+import { is, type Operation, type Row } from '@/ui'
+import { blanks, hasFigure } from '../entries'
+
+export function rentalPrices(rental: Row, ask: Operation) {
+  const latest = new WeakMap<Row, Row>()
+  const underWay = new Set<Promise<void>>()
+
+  const isReady = () => rental.BOX_RENT_PORT && rental.BOX_USE_PERIOD
+  const sum = () => void (rental.BOX_USE_FEE = accAdd(...listOf(rental.rows).map(row => row.ESTIMATED_FEE)))
+
+  function price(row: Row) {
+    const { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM } = row
+    const asked = { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM, BOX_RENT_PORT: rental.BOX_RENT_PORT, BOX_USE_PERIOD: rental.BOX_USE_PERIOD }
+    latest.set(row, asked)
+    if (!isReady()) {
+      say('请填写基本信息必填项')
+      return void Object.assign(row, blanks('BOX_CATEGORY BOX_CATEGORY_NAME BOX_TYPE BOX_TYPE_NAME BOX_RENT_NUM'))
+    }
+    if (!BOX_TYPE || !BOX_CATEGORY || !hasFigure(BOX_RENT_NUM)) return
+
+    const call = ask(asked, ({ code, data }) => {
+      if (!is(code, 0) || latest.get(row) !== asked) return
+      row.PRICE = row.ESTIMATED_FEE = data?.data?.price
+      sum()
+    }).finally(() => underWay.delete(call))
+    underWay.add(call)
+  }
+
+  return {
+    price,
+    sum,
+    priceAll: () => isReady() && listOf(rental.rows).forEach(row => price(row)),
+    /** Ends when no price is on its way any more. */
+    arrived: () => Promise.all([...underWay]),
+  }
+}

@@ -1,0 +1,24 @@
+/** Files that back an evaluation or a complaint. Each is uploaded as it is chosen, and reaches the bill with the next save. */
+import { chooseFiles } from '@/phone/files'
+import { say } from '@/phone/messages'
+import { uploadAttachment } from '@/protocol/upload'
+import { sheet, type Row } from '@/ui'
+import EvidenceSource from './EvidenceSource.vue'
+
+const MOST_PICTURES = 9
+
+/** One file, or several pictures side by side. `keep` is given each as it arrives. */
+export async function uploadEvidence(billbatch: unknown, keep: (attachment: Row) => unknown) {
+  const source = await sheet<'file' | 'pictures'>(EvidenceSource)
+  if (!source) return
+  const pictures = source === 'pictures'
+
+  async function upload(file: File) {
+    const bean = await uploadAttachment(file)
+    if (!bean) return
+    keep({ ...bean, billbatch, ...(pictures ? { fileType: bean.fileExtName, name: file.name } : { fileType: file.type }) })
+    if (!pictures) say('上传成功')
+  }
+  const files = await chooseFiles(pictures ? { pictures, many: MOST_PICTURES } : {})
+  await Promise.all(files.map(upload))
+}

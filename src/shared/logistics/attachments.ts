@@ -1,0 +1,20 @@
+/** The attachments of logistics bills: records with FILE_NAME and a whole address in `fileUrl`. */
+import { listOf } from '@/format'
+import { open } from '@/navigation'
+import { say } from '@/phone/messages'
+import { sheet, type Operation, type Row } from '@/ui'
+import AttachmentSheet from './AttachmentSheet.vue'
+
+export const viewAttachment = ({ fileUrl }: Row) =>
+  fileUrl ? open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url: fileUrl }) : void say('未上传附件')
+
+/** Opens also for an empty list. */
+export const showAttachments = (files: unknown, title = '附件列表') =>
+  void sheet(AttachmentSheet, { title, files: listOf(files), view: viewAttachment })
+
+/** Those that a row carries itself; a row without a list opens nothing. */
+export const showOwnAttachments = ({ fileList }: Row) => fileList && showAttachments(fileList)
+
+/** Those that an operation answers in `fileList`. */
+export const askAttachments = (ask: Operation, record: Row, title?: string) =>
+  ask(record, ({ data }) => (listOf(data?.fileList).length ? showAttachments(data.fileList, title) : say('未查询到附件')))

@@ -1,0 +1,67 @@
+/**
+ * How a logistics bill is signed: a contract, its change or a delivery receipt. The server names the signer, or the user chooses a seal;
+ * then the signing page has the signing made. Each start keeps its own request, so no answer or choice can reach another bill.
+ */
+import { open, top, type PagePath } from '@/navigation'
+import { is, sheet, sure, type Operation, type Row } from '@/ui'
+import SealSheet from './SealSheet.vue'
+
+export interface SigningRules {
+  /** What the question calls the bill. */
+  name: string
+  /** The field of its number. */
+  key: string
+  /** Its bill type, where the row's own doesn't count. */
+  type?: string
+  client: { queryFileState: Operation; checkSignStatus: Operation }
+  page: PagePath
+  create: Operation
+  /** Which fields of the request name the bill to `create`: when the server has named the signer, and when a seal was chosen. */
+  named: string[]
+  chosen: string[]
+}
+
+const SIGNER = ['SEAL_USER_NAME', 'SEAL_USER_MOBILE']
+const SEAL = ['SEAL_ID', 'SEAL_NAME', 'SEAL_TYPE', ...SIGNER, 'SEAL_CATEGORY_NAME']
+const only = (keys: string[], row: Row) => Object.fromEntries(keys.map(key => [key, row[key]]))
+
+/** Gives what "签章" runs with a row. The seal that was chosen last on this screen is offered first. */
+export function useSigning({ name, key, type, client, page, create, named, chosen }: SigningRules) {
+  let lastSeal: Row | undefined
+
+  // The signer's name and telephone travel in memory, as a function that no address can hold.
+  function toPage(record: Row) {
+    const ask: Operation = (_, success, failure) => create(record, success, failure)
+    open(page, { ask })
+  }
+
+  async function chooseSigner(request: Row, { IS_SIGN, ...signer }: Row) {
+    if (is(IS_SIGN, 1)) return toPage({ ...only(named, request), ...only(SIGNER, signer) })
+    const seal = await sheet<Row>(SealSheet, {
+      request: { ...request, IS_SIGN },
+      earlier: lastSeal,
+      onChoose: (seal: Row) => (lastSeal = seal),
+    })
+    if (seal) toPage({ ...only(chosen, request), ...only(SEAL, seal) })
+  }
+
+  return async (bill: Row) => {
+    const [code, billType] = [bill[key], type ?? bill.BILLTYPE_CODE]
+    if (!(await sure(`是否为${name} ${code} 签章？`, { title: '确认签章' }))) return
+    const started = {
+      BILLTYPE_CODE: billType,
+      [key]: code,
+      billCode: code,
+      proId: 'com.quorin.zod.qvcm.common',
+      DEPT_CODE: bill.DEPT_CODE,
+      BILL_NO: code,
+      BILL_TYPE_CODE: billType,
+    }
+    const from = top.value
+    await client.queryFileState(started, ({ data }) => {
+      if (data?.orgCode === undefined) return
+      const request = { ...started, ORG_CODE: data.orgCode }
+      return client.checkSignStatus(request, ({ data }) => top.value === from && chooseSigner(request, data?.result ?? {}))
+    })
+  }
+}
