@@ -52,7 +52,11 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   const saved = nextCall(borrower, SAVE)
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
-  expect(await saved).toMatchObject({ STATEMENT_CODES: statement, SUBMIT: 1, CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/) })
+  expect(await saved).toMatchObject({
+    STATEMENT_CODES: statement,
+    SUBMIT: 1,
+    CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/),
+  })
   await expect(cards(borrower, 'LS20260001')).toContainText('待收款确认')
   const payment = await heading(cards(borrower, 'LS20260001'))
   // The form is gone, so nobody can save it twice.

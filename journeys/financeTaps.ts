@@ -36,7 +36,7 @@ export async function enter(page: Page, entry: string) {
   await expect(cards(page).first()).toBeVisible()
 }
 
-/** A button of a page from outside. In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
+/** In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
 export async function outside(page: Page, name: string, outcome: string) {
   const frame = page.frameLocator('iframe')
   const target = frame.getByRole('button', { name })

@@ -1,5 +1,6 @@
 /** The warehouse keeper's work: the clerk submits or rejects, the approver finds what waits and decides. */
 import { expect, test } from './app'
+import { goBack, outside } from './financeTaps'
 
 const RISK_AUDIT = 'com.quorin.scf.manage.mobile.project.risk.inside.audit'
 
@@ -19,16 +20,10 @@ test("a keeper's approver finds the to-do count, opens the list with its status 
 
   const code = await bills.first().getByRole('heading').textContent()
   await bills.first().getByRole('button', { name: '审核', exact: true }).tap()
-  const outside = page.frameLocator('iframe')
-  await expect(outside.getByText(code!)).toBeVisible()
-  // In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click.
-  const pass = outside.getByRole('button', { name: '通过' })
-  await expect(async () => {
-    if (await pass.isVisible()) await pass.click({ timeout: 5000 })
-    await expect(outside.getByText('已提交审批结果')).toBeVisible({ timeout: 3000 })
-  }).toPass()
+  await expect(page.frameLocator('iframe').getByText(code!)).toBeVisible()
+  await outside(page, '通过', '已提交审批结果')
 
-  await page.getByLabel('返回').filter({ visible: true }).tap()
+  await goBack(page)
   await expect(page.getByText(code!)).toBeHidden()
   await expect(bills.first()).toBeVisible()
   // What the outside page has left in the history takes no press of its own.

@@ -1,40 +1,12 @@
 /** A project's money: lent, repaid past all its parties, and the plan for taking its goods back. */
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { WORKBENCH, agree, box, button, cards, enter, field, heading, outside, says, tap } from './financeTaps'
 
-const WORKBENCH = '/pages/apps/my/index'
 const ODD = '利息 5% & 本金 #1'
 
-const shown = (found: Locator) => found.filter({ visible: true })
-const button = (within: Page | Locator, name: string | RegExp) => shown(within.getByRole('button', { name, exact: true })).last()
-const field = (page: Page, name: string) => shown(page.getByRole('group', { name, exact: true }))
-const box = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
-const cards = (page: Page, hasText = '') => shown(page.locator('.record')).filter({ hasText })
-const says = (page: Page, words: string) => expect(shown(page.getByText(words)).first()).toBeVisible()
-
-async function tap(within: Page | Locator, ...names: string[]) {
-  for (const name of names) {
-    await expect(button(within, name)).not.toHaveAttribute('aria-busy', 'true')
-    await button(within, name).tap()
-  }
-}
-async function agree(page: Page, question: string, word = '确定') {
-  const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-  await tap(dialog, word)
-  await expect(dialog).toBeHidden()
-}
-/** From a list, or from the workbench itself, to an entry of the finance menu. */
-async function enter(page: Page, entry: string) {
-  const back = shown(page.getByLabel('返回'))
-  if (await back.count()) await back.tap()
-  const finance = shown(page.getByRole('tab', { name: /金融|仓单/ }))
-  await expect(finance.or(button(page, entry)).first()).toBeVisible()
-  if (await finance.count()) await finance.tap()
-  await tap(page, entry)
-  await expect(cards(page).first()).toBeVisible()
-}
 async function search(page: Page, words: string) {
-  await shown(page.getByRole('searchbox')).fill(words)
+  await page.getByRole('searchbox').fill(words)
   await page.keyboard.press('Enter')
 }
 async function today(page: Page, name: string) {
@@ -48,24 +20,15 @@ async function attach(page: Page) {
   await (await chooser).setFiles({ name: '凭证.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await expect(button(field(page, '附件'), '查看')).toBeVisible()
 }
-/** In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
-async function outside(page: Page, name: string) {
-  const target = page.frameLocator('iframe').getByRole('button', { name })
-  await expect(target).toBeVisible()
-  await expect(async () => {
-    if (await target.isVisible()) await target.click({ timeout: 5000 })
-    await expect(page.frameLocator('iframe').getByText(/已提交审批结果|签章完成/)).toBeVisible({ timeout: 3000 })
-  }).toPass()
-}
 async function sign(page: Page, question: string) {
-  await outside(page, '确认签章')
+  await outside(page, '确认签章', '签章完成')
   await tap(page, '提交')
   await agree(page, question, '确认')
 }
 async function chooseProject(page: Page, at: number) {
   await field(page, '项目名称').getByRole('button').tap()
-  const project = shown(page.locator('.chooser-rows .record')).nth(at)
-  const name = (await project.getByRole('heading').textContent())!
+  const project = page.locator('.chooser-rows .record').nth(at)
+  const name = await heading(project)
   await project.tap()
   await tap(page, '确定')
   await expect(field(page, '项目名称')).toContainText(name)
@@ -143,14 +106,17 @@ test('a loan is paid out and repaid past all parties; the project is settled, it
     await expect(cards(clerk, project)).toContainText('审批中')
     await enter(approver, '还款登记审核')
     await tap(cards(approver, project), '审核')
-    await outside(approver, '通过')
+    await outside(approver, '通过', '已提交审批结果')
   }
 
   const guarantor = await open('guarantor', WORKBENCH)
   await enter(guarantor, '还款登记审核')
   await tap(cards(guarantor, project), '审核')
   await says(guarantor, ODD)
-  await tap(guarantor, '审核', '通过', '提交')
+  await tap(guarantor, '审核')
+  await expect(button(guarantor, '通过')).toBeVisible()
+  await expect(button(guarantor, '提交')).toBeHidden()
+  await tap(guarantor, '通过', '提交')
   await agree(guarantor, '是否确认审核通过')
   await expect(cards(guarantor, project)).toContainText('已通过')
 
@@ -179,7 +145,7 @@ test('a rejected registration tells its reason and is signed again as it was sto
   await expect(page.locator('.van-picker-column__item--selected')).toHaveText('资金方驳回')
   await tap(page, '确定', '完成')
   await expect(cards(page)).toHaveCount(2)
-  const code = (await cards(page).first().getByRole('heading').textContent())!
+  const code = await heading(cards(page).first())
   await tap(cards(page, code), '驳回原因')
   await says(page, '还款凭证金额与登记金额不符')
   await tap(page, '关闭')
@@ -199,14 +165,15 @@ test('a rejected registration tells its reason and is signed again as it was sto
 test("a repurchase plan never saves another project's goods, and saves what it shows", async ({ open, trouble }) => {
   const GOODS = 'com.quorin.scf.manage.mobile.project.goods.list'
   const page = await open('regulator', WORKBENCH)
-  const turnTo = (name: string) => shown(page.getByRole('tab', { name })).tap()
-  const amount = shown(page.locator('.line', { hasText: '回购金额' }).locator('dd'))
+  const turnTo = (name: string) => page.getByRole('tab', { name }).tap()
+  const prices = page.getByRole('textbox', { name: '回购单价' })
+  const amount = page.locator('.line', { hasText: '回购金额' }).locator('dd')
   await enter(page, '回购管理')
   await tap(page, '新增')
   await chooseProject(page, 0)
   await tap(page, '保存')
   await says(page, '请输入回购单价')
-  await box(page, '回购单价').first().fill('500')
+  await prices.first().fill('500')
   await turnTo('回购信息')
   await expect(amount).toBeVisible()
 
@@ -216,8 +183,8 @@ test("a repurchase plan never saves another project's goods, and saves what it s
   await tap(page, '保存')
   await trouble(GOODS, 'none')
   await tap(page, '重新加载')
-  await expect(box(page, '回购单价').first()).toHaveValue('')
-  for (const price of await box(page, '回购单价').all()) await price.fill('610.25')
+  await expect(prices.first()).toHaveValue('')
+  for (const price of await prices.all()) await price.fill('610.25')
   await turnTo('回购信息')
   const planned = await amount.innerText()
   await tap(page, '保存')

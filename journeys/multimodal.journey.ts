@@ -38,7 +38,10 @@ async function day(page: Page, name: string, nextMonth = false) {
 /** Turns each wheel to a row that is in sight, by its words or else to the first. */
 async function turn(page: Page, within: Page | Locator, name: string, words?: string) {
   await unfold(within, name)
-  const row = sheet(page).locator('.van-picker-column__item').filter({ hasText: words ?? /./ }).first()
+  const row = sheet(page)
+    .locator('.van-picker-column__item')
+    .filter({ hasText: words ?? /./ })
+    .first()
   await row.dispatchEvent('click')
   await expect(row).toHaveClass(/selected/)
   await tap(sheet(page), '确定')
@@ -153,7 +156,13 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   expect(request).not.toHaveProperty('COMPANY_PHONE')
   expect(request).toMatchObject({
     ...{ COMPARE_NAME: '冬储煤比价', EFFECTIVE_DAYS: (Date.parse(END_TIME) - Date.parse(START_TIME)) / 60_000, EX_TRANSPORT_METHOD: '60' },
-    ...{ DELIVERY: ['140000', '140100', '140101'], DELIVERY_CITY: '太原市', DELIVERY_STREET: '', RECEIPT_STATION_CODE: 'S08', PORT_LIST: [] },
+    ...{
+      DELIVERY: ['140000', '140100', '140101'],
+      DELIVERY_CITY: '太原市',
+      DELIVERY_STREET: '',
+      RECEIPT_STATION_CODE: 'S08',
+      PORT_LIST: [],
+    },
   })
 
   await tab(page, '方案比价')
@@ -202,7 +211,7 @@ test('a rental is priced row by row and stands in its register', async ({ open }
   await expect(page.getByRole('main').filter(seen)).toContainText('用箱费555')
   await tap(page, '提交租箱', '确定')
 
-  await openRegister(page, '租箱管理')
+  await openRegister(page, '租箱管理列表')
   await tab(page, '已提交')
   await expect(cards(page).first()).toContainText('YX7788')
   expect(rentals).toMatchObject([{ BOX_USE_FEE: 555, rows: [{ BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '3', PRICE: 555 }] }])
@@ -245,7 +254,13 @@ test('a wagon request that the server refuses keeps every field and row', async 
   const [refused, taken] = requests
   expect(taken).toEqual({ ...refused, END_TIME: refused!.START_TIME })
   expect(taken).toMatchObject({
-    ...{ SENDER_BUREAU_NAME: '太原铁路局', LOAD_ADDRESS_CODE: 'S01-1', UNLOAD_ADDRESS_CODE: 'S03-1', REQUIRE_TON: '300.00', HWDJ_WEIGHT: null },
+    ...{
+      SENDER_BUREAU_NAME: '太原铁路局',
+      LOAD_ADDRESS_CODE: 'S01-1',
+      UNLOAD_ADDRESS_CODE: 'S03-1',
+      REQUIRE_TON: '300.00',
+      HWDJ_WEIGHT: null,
+    },
     ...{ INVOICE_TYPE: '0', TOTAL_CONTAINERS: null, details: taken!.rows },
     rows: [
       { PARTSNAME_NAME: '动力煤', LOAD_WEIGHT: '' },

@@ -121,6 +121,10 @@ test('a link’s session takes the user’s place only when the server knows it 
   await expect(switches.locator('.line', { hasText: '客户名称' })).toContainText('海泰能源有限公司')
   expect(await kept(switches)).toMatch(/=rival@.*rival$/)
 
+  const visitor = await open(undefined, link(tokenId))
+  await expect(visitor.locator('.line', { hasText: '客户名称' })).toContainText('海泰能源有限公司')
+  await expect(visitor.getByRole('button', { name: '卸船入库' })).toBeVisible()
+
   const forged = await open('buyer', link('a-b-c'))
   await told(forged, '请登录')
   expect(await kept(forged)).toMatch(/=buyer@.*buyer$/)
@@ -129,6 +133,7 @@ test('a link’s session takes the user’s place only when the server knows it 
 test('a dispersal is made from stock, reopened, changed and read back', async ({ open }) => {
   const page = await open('buyer', at('portClearanceList'))
   const saves = sent(page, 'oforecast.edit')
+  const fileCalls = sent(page, 'fileBus')
   await tap(page, '新增')
   await tap(page, '附件')
   await told(page, '请保存后重试')
@@ -146,6 +151,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   })
   await type(page, '客户电话', '13800000001')
   await tap(page, '苫盖')
+  await button(field(page, '是否集装箱'), '否').dblclick()
 
   // A failed check leads back to its tab, row and field.
   await tab(page, '明细1').click()
@@ -166,6 +172,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
     DD_TYPE_SETTLEMENT: '票结',
     DD_TYPE_SETTLEMENTSTR: '票结',
     COMPANY_CODE: 'buyer',
+    PR_CONTAINER_FLAG: '否',
     delList: [],
   })
 
@@ -187,16 +194,25 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await expect(field(page, '重量').getByRole('textbox')).toHaveValue('120.5')
 
   await tap(page, '附件')
-  await tap(page, '上传')
-  const choosing = page.waitForEvent('filechooser')
-  await tap(page, '文件')
-  await (await choosing).setFiles({ name: '委托书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
-  await told(page, '上传成功')
+  const attached = page.locator('.sheet-bottom .field')
+  for (const name of ['委托书.pdf', '磅单.pdf']) {
+    await tap(page, '上传')
+    const choosing = page.waitForEvent('filechooser')
+    await tap(page, '文件')
+    await (await choosing).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+    await expect(attached.last()).toContainText(name)
+  }
   await tap(page, '关闭')
+  await expect(attached).toHaveCount(0)
   await tap(page, '附件')
-  await expect(page.locator('.sheet-bottom')).toContainText('委托书.pdf')
-  await tap(page.locator('.sheet-bottom'), '删除')
-  await told(page, '已删除')
+  // The second tap comes just as the answer is shown, and must not take the next file.
+  await tap(attached.first(), '删除')
+  await page.evaluate(async () => {
+    while (document.querySelector('.van-toast')?.textContent !== '已删除') await new Promise(requestAnimationFrame)
+    document.querySelector<HTMLElement>('.sheet-bottom .field button')!.click()
+  })
+  await expect(attached).toHaveText([/磅单\.pdf/])
+  expect(fileCalls.filter(call => call.bus_type === 'del')).toHaveLength(1)
 })
 
 const arriving = {

@@ -1,32 +1,17 @@
 /** A warehouse receipt's life before its owner, the keeper and the regulator: applied for, split, cancelled and sold. */
 import type { Locator, Page } from '@playwright/test'
 import { expect, test } from './app'
+import { WORKBENCH, agree, box, button, cards, enter, field, heading, nextCall, outside, says, tap } from './financeTaps'
 
-const WORKBENCH = '/pages/apps/my/index'
 const COUNTS = 'com.quorin.scf.client.partsname.quality.service.queryAttributeCount'
 
 const shown = (found: Locator) => found.filter({ visible: true })
-const button = (within: Page | Locator, name: string | RegExp) => shown(within.getByRole('button', { name, exact: true })).last()
-const field = (page: Page, name: string) => shown(page.getByRole('group', { name, exact: true }))
-const box = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
-const cards = (page: Page, hasText = '') => shown(page.locator('.record')).filter({ hasText })
-const codeOf = async (card: Locator) => (await card.getByRole('heading').textContent())!
-const says = (page: Page, words: string) => expect(shown(page.getByText(words)).first()).toBeVisible()
+/** The boxes of that name, one for each goods line or part. */
+const boxes = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
 const isOn = (page: Page, title: string) => expect(shown(page.locator('.bar-title'))).toHaveText(title)
 
-async function tap(within: Page | Locator, ...names: (string | RegExp)[]) {
-  for (const name of names) {
-    await expect(button(within, name)).not.toHaveAttribute('aria-busy', 'true')
-    await button(within, name).tap()
-  }
-}
 async function type(page: Page, texts: Record<string, string>) {
   for (const [name, text] of Object.entries(texts)) await box(page, name).fill(text)
-}
-async function agree(page: Page, question: string, word = '确定') {
-  const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-  await tap(dialog, word)
-  await expect(dialog).toBeHidden()
 }
 /** Takes a wheel's row, or with none the day that a calendar offers. */
 async function choose(page: Page, name: string, row?: string) {
@@ -37,29 +22,15 @@ async function choose(page: Page, name: string, row?: string) {
   await tap(sheet, '确定')
   await expect(sheet).toBeHidden()
 }
-/** From a list, or from the workbench itself, to an entry of the finance menu; with a keyword, to the cards that it finds. */
-async function enter(page: Page, entry: string | RegExp, keyword?: string) {
-  const back = shown(page.getByLabel('返回'))
-  if (await back.count()) await back.tap()
-  await shown(page.getByRole('tab', { name: /金融|仓单/ })).tap()
-  await tap(page, entry)
-  await expect(cards(page).first()).toBeVisible()
-  if (keyword) await find(page, keyword)
+/** To an entry of the finance menu, and there to the cards that the keyword finds. */
+async function lookUp(page: Page, entry: string, keyword: string) {
+  await enter(page, entry)
+  await find(page, keyword)
 }
 async function find(page: Page, keyword: string) {
   await shown(page.getByRole('searchbox')).fill(keyword)
   await page.keyboard.press('Enter')
   await expect(cards(page, keyword).first()).toBeVisible()
-}
-/** In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
-async function outside(page: Page, name: string, done: string) {
-  const frame = page.frameLocator('iframe')
-  const target = frame.getByRole('button', { name })
-  await expect(target).toBeVisible()
-  await expect(async () => {
-    if (await target.isVisible()) await target.click({ timeout: 5000 })
-    await expect(frame.getByText(done)).toBeVisible({ timeout: 3000 })
-  }).toPass()
 }
 async function signAndSubmit(page: Page, list: string) {
   await outside(page, '确认签章', '签章完成')
@@ -73,14 +44,10 @@ async function submitForApproval(clerk: Page, code: string) {
   await expect(cards(clerk, code)).toContainText('审批中')
 }
 async function approve(approver: Page, entry: string, code: string) {
-  await enter(approver, entry, code)
+  await lookUp(approver, entry, code)
   await tap(cards(approver, code), '审核')
   await outside(approver, '通过', '已提交审批结果')
   await tap(approver, '返回')
-}
-const sent = async (page: Page, operation: string) => {
-  const request = await page.waitForRequest(each => !!each.postData()?.includes(`${operation}&`), { timeout: 20_000 })
-  return JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
 }
 
 test('a receipt is applied for from the stock, passed by the keeper, and valid before all', async ({ open, trouble }) => {
@@ -114,7 +81,7 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
   }
   await tap(owner, '否', '下一步')
   for (const [at, weight] of ['100.1', '0.2'].entries())
-    for (const [name, text] of Object.entries({ 数量: '4', 重量: weight, 单价: '700.07' })) await box(owner, name).nth(at).fill(text)
+    for (const [name, text] of Object.entries({ 数量: '4', 重量: weight, 单价: '700.07' })) await boxes(owner, name).nth(at).fill(text)
   await says(owner, '70,217.02元')
   await tap(owner, '提交')
   await says(owner, '请完善第【1】行物资的质检信息')
@@ -127,7 +94,16 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
   await expect(box(owner, '发热量')).toHaveValue('5100')
   await type(owner, { 发热量: '4480' })
   await tap(owner.getByRole('dialog'), '保存')
-  const saving = sent(owner, 'receipt.save')
+  // A keyword hides the second line from the chooser; neither line may lose anything by it.
+  await tap(owner, '选择物资')
+  const stock = owner.getByRole('dialog', { name: '选择物资' })
+  await expect(stock.locator('.record').nth(1)).toBeVisible()
+  await stock.getByRole('searchbox').fill('5000大卡')
+  await owner.keyboard.press('Enter')
+  await expect(stock.locator('.record')).toHaveCount(1)
+  await tap(stock, '确定')
+  await expect(button(owner, '选择物资')).toHaveAttribute('aria-busy', 'false')
+  const saving = nextCall(owner, 'receipt.save')
   await tap(owner, '提交')
   await agree(owner, '是否确认提交？')
   expect(await saving).toMatchObject({
@@ -138,7 +114,7 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
     ],
   })
   await expect(cards(owner, NAME)).toContainText('8件/ 100.3吨')
-  const code = await codeOf(cards(owner, NAME))
+  const code = await heading(cards(owner, NAME))
   // The filled form lies beneath the list, and must not make a second receipt.
   await owner.evaluate(() => history.back())
   await tap(owner, '提交')
@@ -147,7 +123,7 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
   await isOn(owner, '库存查询')
 
   const clerk = await open('keeper', WORKBENCH)
-  await enter(clerk, '申请', code)
+  await lookUp(clerk, '申请', code)
   await tap(cards(clerk, code), '更多', '详情')
   await says(clerk, '70,217.02元')
   await tap(clerk, '返回')
@@ -161,7 +137,7 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
     [clerk, '仓单管理'],
     [regulator, '仓单追踪'],
   ] as const) {
-    await enter(page, entry, code)
+    await lookUp(page, entry, code)
     await expect(cards(page, code)).toContainText('有效')
   }
   await tap(regulator, '详情')
@@ -171,9 +147,9 @@ test('a receipt is applied for from the stock, passed by the keeper, and valid b
 test('a receipt is split, signed and approved', async ({ open }) => {
   test.slow()
   const owner = await open('borrower', WORKBENCH)
-  await enter(owner, '仓单拆分', '动力煤')
+  await lookUp(owner, '仓单拆分', '动力煤')
   const card = cards(owner, '创建拆分').first()
-  const code = await codeOf(card)
+  const code = await heading(card)
   await tap(card, '创建拆分')
   await tap(owner, '提交')
   await says(owner, '请添加拆分明细')
@@ -187,11 +163,11 @@ test('a receipt is split, signed and approved', async ({ open }) => {
     await divide.tap()
     const [count, weight] = [await figure('数量'), await figure('重量')]
     value += await figure('总价')
-    for (const [at, part] of [1, count - 1].entries()) await box(owner, '数量').nth(at).fill(String(part))
-    for (const [at, part] of [0.333, weight].entries()) await box(owner, '重量').nth(at).fill(String(part))
+    for (const [at, part] of [1, count - 1].entries()) await boxes(owner, '数量').nth(at).fill(String(part))
+    for (const [at, part] of [0.333, weight].entries()) await boxes(owner, '重量').nth(at).fill(String(part))
     await tap(sheet, '保存')
     await says(owner, '重量合计和物资重量不相等')
-    await box(owner, '重量')
+    await boxes(owner, '重量')
       .nth(1)
       .fill((weight - 0.333).toFixed(3))
     await tap(sheet, '保存')
@@ -199,14 +175,14 @@ test('a receipt is split, signed and approved', async ({ open }) => {
   }
   await shown(owner.getByRole('checkbox')).first().tap()
   await tap(owner, '调整拆分')
-  await expect(box(owner, '重量').first()).toHaveValue('0.333')
+  await expect(boxes(owner, '重量').first()).toHaveValue('0.333')
   await tap(sheet, '取消')
 
   await tap(owner, '提交')
   await isOn(owner, '签章')
   await tap(owner, '提交')
   await says(owner, '请完成签章！')
-  const saving = sent(owner, 'split.save')
+  const saving = nextCall(owner, 'split.save')
   await signAndSubmit(owner, '仓单拆分')
   const { SPLIT_NUM, splitList, contractId } = await saving
   expect(SPLIT_NUM).toBe('2')
@@ -214,7 +190,7 @@ test('a receipt is split, signed and approved', async ({ open }) => {
   expect(await owner.evaluate(() => JSON.stringify([localStorage, sessionStorage, location.href]))).not.toContain(contractId)
 
   const clerk = await open('keeper', WORKBENCH)
-  await enter(clerk, '拆分', code)
+  await lookUp(clerk, '拆分', code)
   await tap(cards(clerk, code), '详情')
   await clerk.getByRole('tab', { name: '拆分信息' }).tap()
   await says(clerk, '0.333吨')
@@ -222,7 +198,7 @@ test('a receipt is split, signed and approved', async ({ open }) => {
   await submitForApproval(clerk, code)
   await approve(await open('keeper2', WORKBENCH), '拆分', code)
 
-  await enter(owner, '仓单管理', code)
+  await lookUp(owner, '仓单管理', code)
   await expect(cards(owner, code)).toContainText('已拆分')
   await expect(cards(owner, '有效')).toHaveCount(2)
 })
@@ -231,7 +207,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   const owner = await open('borrower', WORKBENCH)
   await enter(owner, '仓单注销')
   const card = cards(owner, '注销申请').first()
-  const code = await codeOf(card)
+  const code = await heading(card)
   await tap(card, '注销申请')
   await tap(owner, '保存')
   await says(owner, '请输入注销说明')
@@ -241,12 +217,12 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   await tap(owner, '返回')
   await expect(box(owner, '注销说明')).toHaveValue('货物已售出')
   await tap(owner, '保存')
-  const saving = sent(owner, 'cancel.save')
+  const saving = nextCall(owner, 'cancel.save')
   await signAndSubmit(owner, '仓单注销')
   expect(Object.keys(await saving)).toEqual(['MID', 'TIMEMD5', 'CANCEL_REMARK', 'contractId', 'documentId', 'mobile'])
 
   const clerk = await open('keeper', WORKBENCH)
-  await enter(clerk, '注销', code)
+  await lookUp(clerk, '注销', code)
   await tap(cards(clerk, code), '驳回')
   await type(clerk, { 说明: '仓储费未结清' })
   await tap(clerk, '保存')
@@ -262,7 +238,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   await find(colleague, code)
   await expect(cards(colleague, code).getByRole('button')).toHaveText(['驳回原因', '电子仓单', '详情'])
 
-  await enter(owner, '仓单管理', code)
+  await lookUp(owner, '仓单管理', code)
   await tap(cards(owner, code), '驳回原因')
   await says(owner, '仓储费未结清')
   await tap(owner, '关闭', '取消注销')
@@ -270,7 +246,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   await expect(cards(owner, code)).toContainText('有效')
 
   // The row still carries the rejection's remark, and the same operation serves both.
-  await enter(clerk, '仓单管理', code)
+  await lookUp(clerk, '仓单管理', code)
   await tap(cards(clerk, code), '取消审核')
   await agree(clerk, '是否确认取消审核？')
   await expect(cards(clerk, code)).toHaveCount(0)
@@ -278,18 +254,20 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
 
 test("a buyer confirms a transfer, without the seller's insurance", async ({ open }) => {
   const buyer = await open('borrower', WORKBENCH)
-  await enter(buyer, /转让记录/)
+  await enter(buyer, '转让记录')
   await expect(cards(buyer, '待买方确认').filter({ hasText: '卖方恒远' }).getByRole('button')).toHaveText(['详情'])
-  const card = cards(buyer, '转让确认').first()
-  const code = await codeOf(card)
+  const card = cards(buyer, '转让确认').nth(1)
+  const code = await heading(card)
+  const detail = buyer.waitForResponse(answer => !!answer.request().postData()?.includes('transfer.detail'))
   await tap(card, '转让确认')
+  expect((await (await detail).json()).data.main.INSURANCE_CODE, "the seller's policy").toBeTruthy()
   await type(buyer, { 仓单名称: ' 受让的动力煤 ' })
   await tap(buyer, '保存')
   await says(buyer, '请输入仓单有效期开始时间')
   await choose(buyer, '仓单有效期')
   await tap(buyer, '是', '保存')
   await says(buyer, '请输入保险单号')
-  const saving = sent(buyer, 'transfer.confirm')
+  const saving = nextCall(buyer, 'transfer.confirm')
   await tap(buyer, '否', '保存')
   await agree(buyer, '是否确认保存？')
   expect(await saving).toMatchObject({
@@ -300,7 +278,7 @@ test("a buyer confirms a transfer, without the seller's insurance", async ({ ope
     INSURANCE_CODE: '',
   })
   await expect(cards(buyer, code)).toContainText('已完成')
-  await enter(buyer, '仓单管理', '受让的动力煤')
+  await lookUp(buyer, '仓单管理', '受让的动力煤')
   await expect(cards(buyer)).toContainText('有效')
 })
 
@@ -317,9 +295,27 @@ test('an application that a colleague has changed meanwhile is refused, and what
   await agree(quick, '是否确认保存？')
   await isOn(quick, '仓单申请')
 
-  await box(slow, '重量').first().fill('123.456789')
+  await boxes(slow, '重量').first().fill('123.456789')
   await tap(slow, '保存')
   await agree(slow, '是否确认保存？')
   await says(slow, '数据已被修改，请刷新后重试')
-  await expect(box(slow, '重量').first()).toHaveValue('123.456789')
+  await expect(boxes(slow, '重量').first()).toHaveValue('123.456789')
+})
+
+test('a signing that was begun is gone after logout', async ({ open }) => {
+  const owner = await open('borrower', WORKBENCH)
+  await enter(owner, '仓单注销')
+  await tap(cards(owner, '注销申请').first(), '注销申请')
+  await type(owner, { 注销说明: '货物已售出' })
+  await tap(owner, '保存')
+  await expect(owner.locator('iframe')).toBeVisible()
+  const signing = owner.url()
+  await tap(owner, '返回', '关闭', '返回')
+  await owner.getByRole('tab', { name: '个人中心' }).tap()
+  await tap(owner, '退出登录')
+  await agree(owner, '是否确认退出登录？')
+  await says(owner, '欢迎您登录')
+  expect(await owner.evaluate(() => Object.keys(localStorage))).toEqual(['lyyd.currentSystem'])
+  await owner.goto(signing)
+  await says(owner, '没有待签章的单据')
 })

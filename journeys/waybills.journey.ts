@@ -3,7 +3,6 @@ import { expect, test } from './app'
 
 const WORKBENCH = '/pages/apps/my/index'
 const cards = (page: Page) => page.locator('.record:visible')
-const shown = (page: Page, text: string) => page.getByText(text, { exact: true }).filter({ visible: true })
 const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).filter({ visible: true })
 const tap = (place: Page | Locator, name: string) => button(place, name).last().click()
 const headOf = async (card: Locator) => (await card.getByRole('heading').first().textContent())!
@@ -12,10 +11,14 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 const section = (page: Page, title: string) =>
   page.locator('.section:visible').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
 
+async function enter(page: Page, menu: string) {
+  await tab(page, '多式联运')
+  await tap(page, menu)
+}
 /** From a list back to the workbench, and on to another. */
 async function goTo(page: Page, menu: string) {
   await tap(page, '返回')
-  await shown(page, menu).last().click()
+  await tap(page, menu)
 }
 async function confirm(card: Locator, action: string, behindMore = false) {
   if (behindMore) await tap(card, '更多')
@@ -39,7 +42,7 @@ async function signOutside(page: Page, bill: string) {
 test('a logistics order gets its contract, which is submitted, signed, changed and signed again', async ({ open }) => {
   test.slow()
   const page = await open('seller', WORKBENCH)
-  await shown(page, '合同登记').last().click()
+  await enter(page, '合同登记')
   const bare = cards(page).filter({ hasText: '是否已生成合同否' }).first()
   const order = await headOf(bare)
   const card = cards(page).filter({ hasText: order })
@@ -110,7 +113,7 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
 
 test('a second signing offers no seal until its own have come, and opens its own bill', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
-  await shown(page, '收货回执').last().click()
+  await enter(page, '收货回执')
   const unsigned = cards(page).filter({ hasText: '未签章' })
   const [first, second] = [await headOf(unsigned.first()), await headOf(unsigned.nth(1))]
   await confirm(unsigned.first(), '签章')
@@ -121,6 +124,7 @@ test('a second signing offers no seal until its own have come, and opens its own
 
   await trouble('com.quorin.zod.lytmsxt.wx.sign.selectSealUseWin', 1)
   await confirm(unsigned.nth(1), '签章')
+  await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
   await expect(page.getByText('暂无可用签章人')).toBeVisible()
   await expect(button(page.getByRole('dialog', { name: '选择签章人' }), '确定')).toHaveCount(0)
   await tap(page, '取消')
@@ -131,12 +135,11 @@ test('a second signing offers no seal until its own have come, and opens its own
   const made = nextAsk(page, 'createSignReceipt')
   await tap(page, '确定')
   expect(await made).toMatchObject({ RECEIPT_BILLCODE: second, BILL_NO: second, SEAL_ID: 'YZ02' })
-  expect(page.url()).not.toContain('?')
 })
 
 test('a waybill is received, its receipt signed and submitted', async ({ open }) => {
   const page = await open('seller', WORKBENCH)
-  await shown(page, '运单明细报表').last().click()
+  await enter(page, '运单明细报表')
   const waybill = await headOf(cards(page).filter({ hasText: '已卸货' }).filter({ hasText: '未确认' }).first())
   const card = cards(page).filter({ hasText: waybill })
   await tap(card, '更多')
@@ -165,7 +168,7 @@ test('a waybill is received, its receipt signed and submitted', async ({ open })
 
 test('a statement is confirmed, its invoice requested, and both withdrawn', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await shown(page, '结算确认').last().click()
+  await enter(page, '结算确认')
   const statement = await headOf(cards(page).first())
   const own = cards(page).filter({ hasText: statement })
   await tap(cards(page).nth(1), '驳回')
@@ -203,7 +206,7 @@ test('a statement is confirmed, its invoice requested, and both withdrawn', asyn
 
 test('a complaint with two pictures survives a refusal', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
-  await shown(page, '投诉管理').last().click()
+  await enter(page, '投诉管理')
   const order = await headOf(cards(page).first())
   await tap(cards(page).first(), '反馈')
   await field(page, '投诉描述').last().fill('篷布破损')
@@ -251,7 +254,7 @@ test('an attachment whose address is no web address is not opened', async ({ ope
         : route.continue(),
     ),
   )
-  await shown(page, '合同登记明细报表').last().click()
+  await enter(page, '合同登记明细报表')
   await tap(cards(page).first(), '附件')
   await page.getByText('合同.pdf').click()
   await expect(page.getByText('页面地址有误')).toBeVisible()

@@ -29,6 +29,9 @@ export function setPointNumberSix(text: string) {
 /** A company's credit code. */
 export const setNumberA = (text: string) => text.replace(/[^A-Z\d]/g, '')
 
+/** A point alone is no number. */
+export const hasFigure = (value: unknown) => /\d/.test(String(value ?? ''))
+
 export const isInteger = (value: unknown) => /^\d+$/.test(String(value))
 
 /** A plain number with at most so many decimals: no sign, blanks or thousands marks. */

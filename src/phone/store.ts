@@ -1,7 +1,7 @@
 /** What the app keeps on the phone. */
 import { shell } from '.'
 
-/** Every key, with what lies under it. Records that one screen keeps for another belong to the session (see session/index.ts). */
+/** Every key, with what lies under it. What one screen hands to another is never stored: it ends with its page. */
 export interface Stored {
   sessionID: string
   bidding_user: Record<string, any>
@@ -15,7 +15,6 @@ export interface Stored {
   username: string
   COOKIE: string
   GUIDE_LAUNCH: string
-  stockApplyGoods: any
 }
 export type StoreKey = keyof Stored
 

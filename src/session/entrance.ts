@@ -1,15 +1,12 @@
 /** Every way in and out of a session ends here. */
 import { say } from '@/phone/messages'
-import { remove, write, type StoreKey } from '@/phone/store'
+import { remove, write } from '@/phone/store'
 import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
 
-/** What single screens keep for each other. It holds bank accounts and signers' phones, so it ends with the session. */
-const HANDED_OVER: StoreKey[] = ['stockApplyGoods']
-
 export function enter(who: User, system: System = 'client') {
-  if (user().userId !== who.userId) remove(...HANDED_OVER, 'vexa_menu', 'workbenchesActiveModelId')
+  if (user().userId !== who.userId) remove('vexa_menu', 'workbenchesActiveModelId')
   keepText(textFor(who as { userId: string; tokenId: string }, system))
   write('bidding_user', who)
   write('USER_INFO', { ...who, menuList: parseUserMenuList([], who.menus), menus: parseUserMenus(who.menus) })
@@ -29,7 +26,6 @@ export const leave = () =>
     'GUIDE_LAUNCH',
     'vexa_menu',
     'workbenchesActiveModelId',
-    ...HANDED_OVER,
   )
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'

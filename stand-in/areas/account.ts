@@ -91,7 +91,12 @@ const chosenSettings: Operation = ({ ALIAS_NAME = '' }) => ({
   ),
 })
 
-const banners = ['煤炭交易', '港口作业', '多式联运'].map(title => ({ IMAGE_NAME: title, IMAGE_PATH: `sample/横幅-${title}.png` }))
+/** In the order of PORTAL_SOURCE. Each portal begins with its own. */
+const PORTALS = ['煤炭交易', '多式联运', '港口作业']
+function banners(source: unknown) {
+  const titles = new Set([PORTALS[Number(source) - 1] ?? PORTALS[0], ...PORTALS])
+  return [...titles].map(title => ({ IMAGE_NAME: title, IMAGE_PATH: `sample/横幅-${title}.png` }))
+}
 
 export const accounts: Area = {
   ...open({
@@ -147,7 +152,7 @@ export const accounts: Area = {
     'com.quorin.basic.client.companyreg': register,
 
     'com.quorin.ec.market.getFileServerAddr': () => ({ peizhi: whole('files/') }),
-    'com.quorin.ec.market.portal.cooperate.loopImage': () => ({ list: banners }),
+    'com.quorin.ec.market.portal.cooperate.loopImage': ask => ({ list: banners(ask.PORTAL_SOURCE) }),
     'mobile-static': ({ path }) => new Response(picture(path), { headers: { 'content-type': 'image/svg+xml' } }),
     // The newest version is the one that asks.
     'comp/version/getNewInfo.htm': ({ APP_ID, APPID }) => ({ APPID: APP_ID ?? APPID, NEW_VERSION: '', NOTE: '', URL: '' }),

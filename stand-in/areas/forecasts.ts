@@ -14,6 +14,8 @@ interface Sort {
   fromStock?: boolean
   /** The header of a seed. */
   seed: (i: number) => Row
+  /** What it tells of its header and first vehicle under names of its own. */
+  renamed?: (header: Row, driver: Row) => Row
   /** What its list tells of a goods row besides. */
   listed?: (row: Row) => Row
 }
@@ -26,7 +28,7 @@ const vehicle = (i: number) => ({
   ...fields(i, 'DRIVER_NAME DRIVER_MOBILE'),
 })
 
-function forecastKind(name: string, { prefix, type, mark, fromStock, seed, listed }: Sort) {
+function forecastKind(name: string, { prefix, type, mark, fromStock, seed, renamed, listed }: Sort) {
   const forecast = kind(name, `${prefix}_BILLCODE`, 'shipper', {
     ...{ type, mark, seeds: 48, state: 'DATA_SUBMITSTATE', states: '0:未提交 1:已提交' },
     steps: [
@@ -83,7 +85,7 @@ function forecastKind(name: string, { prefix, type, mark, fromStock, seed, liste
           GOODS_WEIGHT: sum(detailList, 'GOODS_WEIGHT'),
           PARTSNAME_NAME: detailList[0]?.PARTSNAME_NAME,
         },
-        ...{ DATAS_CARNUM: driver.TRUCK_NUMBER, ...take('DRIVER_NAME DRIVER_MOBILE DRIVER_IDCARD', driver) },
+        ...{ DATAS_CARNUM: driver.TRUCK_NUMBER, ...take('DRIVER_NAME DRIVER_MOBILE DRIVER_IDCARD', driver), ...renamed?.(header, driver) },
         ...{ files: undefined, jzxList: undefined, cchList: undefined, detailList: undefined },
         // Only the list of dispersals has the goods under their own name.
         [type === 'BT1022' ? 'detailList' : 'callBack']: detailList.map((row: Row) => ({ ...row, ...listed?.(row) })),
@@ -128,11 +130,22 @@ const dispersal = forecastKind('疏港预报', {
     ...{ OFORECAST_TYPE: '现货发货', OFORECAST_TYPE_NAME: '现货发货', PR_OUT_TYPE: '1', PR_OUT_TYPESTR: '销售出库' },
     ...{ EFFECTIVE_DATE: `${day(-i)} 00:00:00`, DATA_TIMESTAMP: `${day(-i)} 08:31:12` },
   }),
+  renamed: (header, driver) => ({
+    ...{ REMARK: header.OFORECAST_REMARK, DATAS_ACCEPTCORPNAME: header.COMPANY_NAME, DD_TYPE_DESTINATION: driver.PR_ARRIVAL_STATION },
+    ...{ DATAS_DRIVER: driver.DRIVER_NAME, DATAS_IDENTITYNUM: driver.DRIVER_IDCARD, DATAS_DRIVERPHONE: driver.DRIVER_MOBILE },
+  }),
+  listed: row => ({ GOODS_PROPERTY5: row.GOODS_CONTRACT }),
 })
 const inPort = forecastKind('港内预报', {
   ...{ prefix: 'MFORECAST', type: 'PT1010', mark: 'GN', fromStock: true },
-  seed: () => ({ PR_WORK_TYPE: '倒垛', PR_WORK_TYPECODE: '4', MFORECAST_TYPESTR: '港内作业', PR_GOODS_COMPANY_NAME: '海泰能源有限公司' }),
-  listed: row => ({ MFORECAST_DETAIL_CLASSSTR: '基料', GOODS_BINDERSNUM: row.GOODS_NUM, GOODS_BINDERSWEIGHT: row.GOODS_WEIGHT }),
+  seed: () => ({ PR_WORK_TYPE: '倒垛', PR_WORK_TYPECODE: '4', PR_GOODS_COMPANY_CODE: 'rival', PR_GOODS_COMPANY_NAME: '海泰能源有限公司' }),
+  renamed: header => ({ MFORECAST_TYPESTR: '港内作业', DD_TYPE_CRAFT: header.PR_WORK_TYPE }),
+  listed: row => ({
+    MFORECAST_DETAIL_CLASSSTR: '基料',
+    GOODS_BINDERSNUM: row.GOODS_NUM,
+    GOODS_BINDERSWEIGHT: row.GOODS_WEIGHT,
+    MFORECAST_DETAIL_REMARK: row.MTASK_DETAIL_REMARK,
+  }),
 })
 const transfer = forecastKind('过户预报', {
   ...{ prefix: 'TFORECAST', type: 'BT1069', mark: 'GF', fromStock: true },

@@ -6,6 +6,7 @@ import { refuse, type Kind, type Row } from '../records'
 import { day } from '../seeds'
 import { boxPrice, boxRental, chooseCarrier, comparison, goodsSource, logisticsOrder, quotesOf } from './logistics-records'
 import { oneOrders } from './one-orders'
+import { dispatching, shipping, waybillsOf } from './waybills/consignments'
 
 /** A step that keeps nothing of its request: all that comes with it only steers. */
 const move =
@@ -24,14 +25,13 @@ function asKept({ portList, containerList, ...order }: Row) {
 /** The report has its own names for some words. What was due to leave by now is on its way. */
 function reported(row: Row, me: User): Row {
   const { DATA_SOURCE_STR, WORK_TYPE_STR, BUSINESS_TERMS_STR, ...order } = logisticsOrder.show(row, me)
-  const isUnderWay = row.CREATE_DATE < day(-7)
   return {
     ...order,
     ...{ DATA_SOURCESTR: DATA_SOURCE_STR, WORK_TYPESTR: WORK_TYPE_STR, BUSINESS_TERMSTR: BUSINESS_TERMS_STR },
     ...{
       DATA_AUDITSTR: '审核通过',
-      DATA_DISPATCHSTR: isUnderWay ? '已调度' : '未调度',
-      DATA_LOGISTICSTR: isUnderWay ? '部分发运' : '未发运',
+      DATA_DISPATCHSTR: dispatching(waybillsOf(row)),
+      DATA_LOGISTICSTR: shipping(waybillsOf(row)),
     },
   }
 }
@@ -59,7 +59,7 @@ const view =
 
 interface Form {
   rows: string
-  /** The app checks nothing, so the server does: fields that must be filled, with their words. */
+  /** The app sends what is unfilled, so the server checks: fields that must be filled, with their words. */
   needs: Row
   /** Finds what else is wrong. */
   check: (ask: Row) => unknown

@@ -2,7 +2,7 @@
 import { pageOf, type Area } from '../operations'
 import { refuse, take, type Row } from '../records'
 import { cents } from '../seeds'
-import { attachment, DRAFT, SIGNED } from './logistics-contracts'
+import { attachment, DRAFT, SIGNED } from './freight-contracts'
 import { aboutOrder, carried, consignment, consignments, hasLeft, isUnloaded, vehicleOf, type Consignment } from './waybills/consignments'
 import { receiptStates, receiving } from './waybills/receipts'
 import { reviewing } from './waybills/reviews'
@@ -76,7 +76,10 @@ export const waybills: Area = {
     const { bill, ...each } = carried(ask, me)
     const data = {
       ...{ ...aboutOrder(each), ...take('DATA_SOURCE_STR DISPATCH_TYPE RECEIPT_TYPE', each.order), ...receiptStates(bill) },
-      ...take('WAYBILL_BILLCODE WAYBILL_STATE_STR ORG_NAME DATAS_CARNUM DATAS_SHIPNUM UNLOAD_WEIGHT LOSS_WEIGHT CONSIGN_ADATE UNLOAD_ADATE', bill),
+      ...take(
+        'WAYBILL_BILLCODE WAYBILL_STATE_STR ORG_NAME DATAS_CARNUM DATAS_SHIPNUM UNLOAD_WEIGHT LOSS_WEIGHT CONSIGN_ADATE UNLOAD_ADATE',
+        bill,
+      ),
       ...{ DD_TYPE_TRANSPORT_STR: bill.DD_TYPE_TRANSPORT_NAME, GOODS_WEIGHT: bill.CONSIGN_AWEIGHT ?? bill.CONSIGN_EWEIGHT },
     }
     return { data }

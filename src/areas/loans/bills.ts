@@ -1,8 +1,6 @@
 /** What the bills about a project's money have in common. */
-import { day, money } from '@/format'
+import { money } from '@/format'
 import type { Check, Format, Line, Row } from '@/ui'
-
-export const byProject: [key: string, hint: string] = ['KEYWORD', '项目编号/项目名称']
 
 export const projectCode: Line = { label: '项目编号', value: 'PROJECT_CODE' }
 export const projectName: Line = { label: '项目名称', value: 'PROJECT_NAME' }
@@ -18,7 +16,8 @@ export const remark: Line = { label: '备注', value: 'REMARK' }
 export const sum = (label: string, value: Line['value'], as: Format = amount => money(amount) + '元'): Line => ({ label, value, as })
 export const big = (line: Line): Line => ({ ...line, big: true })
 
-export const created = (row: Row) => day(row.CREATE_DATE)
+/** Lines that a form's project fills. Until one is chosen they would say nothing. */
+export const onceChosen = (lines: Line[]): Line[] => lines.map(line => ({ when: row => row.PROJECT_CODE, ...line }))
 
 /** These fields of a record. Missing ones are named too, so that they take the place of a former record's. */
 export const fieldsOf = (row: Row | undefined, keys: string[]): Row => Object.fromEntries(keys.map(key => [key, row?.[key]]))

@@ -17,7 +17,7 @@ const baseInfo = {
   ...{ MID: '7', TIMEMD5: 'v1', PROJECT_CODE: 'RZ1', PROJECT_TYPE_STR: '仓单质押', ASSET_CODE: 'CD1' },
   ...{ WAREHOUSE_CODE: 'W1', WAREHOUSE_NAME: '一号库', GOODS_COUNT: 3, GOODS_WEIGHT: 12.5, FINANCE_AMOUNT: 900 },
 }
-const stored = { baseInfo, goodsList: [{ MID: 'stored' }] }
+const stored = { baseInfo: { ...baseInfo, PROJECT_TYPE_NAME: '' }, goodsList: [{ MID: 'stored' }] }
 
 test.each([
   ['no receipt', { data: [], goodsList: '' }, {}, 'stored'],

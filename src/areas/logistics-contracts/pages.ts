@@ -10,8 +10,16 @@ export const pages = {
   '/pages/apps/multipleOperations/contractManagement/contractDetail': page('合同登记详情', () => import('./ContractDetail.vue'), refresh),
   '/pages/apps/multipleOperations/contractManagement/contractEditList': page('合同变更登记', () => import('./ChangeList.vue'), refresh),
   '/pages/apps/multipleOperations/contractManagement/contractEditDetail': page('合同登记详情', () => import('./ChangeDetail.vue'), refresh),
-  '/pages/apps/multipleOperations/contractManagement/chooseContractList': page('合同变更引合同', () => import('./ContractChooser.vue'), refresh),
-  '/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao': page('合同登记明细报表', () => import('./ContractReport.vue'), refresh),
+  '/pages/apps/multipleOperations/contractManagement/chooseContractList': page(
+    '合同变更引合同',
+    () => import('./ContractChooser.vue'),
+    refresh,
+  ),
+  '/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao': page(
+    '合同登记明细报表',
+    () => import('./ContractReport.vue'),
+    refresh,
+  ),
   '/pages/apps/multipleOperations/contractManagement/openQySignWin': page('签章', signing, refresh),
   '/pages/apps/multipleOperations/contractManagement/openQySignChangeWin': page('签章', signing, refresh),
 }

@@ -1,6 +1,6 @@
 /** What the registers of price comparisons, goods sources and container rentals share: a list of bills, and one form in three modes. */
 import { back, open, query, type PagePath } from '@/navigation'
-import { afterSuccess, listOf, useRecord, useRows, type Action, type List, type Operation, type Row } from '@/ui'
+import { afterSuccess, listOf, useRecord, useRows, type Action, type Check, type List, type Operation, type Row } from '@/ui'
 
 export interface Register {
   /** The field that names a bill. */
@@ -10,6 +10,8 @@ export interface Register {
   read: Operation
   /** Under which names the answer holds the bill and its rows. */
   parts: [bill: string, rows: string]
+  /** Only of quantities. For the rest the stars only mark, and the server decides. */
+  checks: Check[]
   save: Operation
 }
 
@@ -36,8 +38,7 @@ interface FormRules {
   loaded?: (bill: Row) => unknown
 }
 
-/** The form checks nothing: its stars only mark, and the server decides. */
-export function useRegisterForm({ key, list, read, parts, save }: Register, { defaults, loaded }: FormRules) {
+export function useRegisterForm({ key, list, read, parts, checks, save }: Register, { defaults, loaded }: FormRules) {
   const { type, data: code } = query()
   const readonly = type === 'detail'
 
@@ -62,6 +63,7 @@ export function useRegisterForm({ key, list, read, parts, save }: Register, { de
   })
   const saving: Action = {
     text: '保存',
+    checks,
     ask: '是否确认保存？',
     run: () => save({ ...form, OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' }, afterSuccess(list)),
   }

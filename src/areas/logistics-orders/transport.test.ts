@@ -22,7 +22,12 @@ test.each([
 test("a source's terms keep an address that has no region, and a type that is chosen holds until the next choice", () => {
   const source: Row = { BUSINESS_TERMS: '港到站', DELIVERY_ADRESS: '北岭矿区', COMPLETE_PROVINCE: '河北省', COMPLETE_CITY: '唐山市' }
   followTerms(source)
-  expect(source).toMatchObject({ DISPATCH_TYPE: '港口', RECEIPT_TYPE: '站点', DELIVERY_ADRESS: '北岭矿区', COMPLETE_ADRESS: '河北省唐山市' })
+  expect(source).toMatchObject({
+    DISPATCH_TYPE: '港口',
+    RECEIPT_TYPE: '站点',
+    DELIVERY_ADRESS: '北岭矿区',
+    COMPLETE_ADRESS: '河北省唐山市',
+  })
 
   const fields = sectionsOf(source).flatMap(({ lines }) => lines) as Field[]
   const choose = (label: string, name: string) => fields.find(field => field.label === label)!.then!(source, { name })

@@ -1,4 +1,5 @@
 /** What orders, comparisons and goods sources all say of a transport: its two ends, its goods and its boxes. */
+import { hasFigure, isNull } from '@/checks'
 import type { PagePath } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { cargoFrom } from '@/shared/logistics/goods'
@@ -70,6 +71,10 @@ export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[]
   { label: '货物大类', value: 'CARGO_CATEGORY' },
   { label: '货物编码', value: 'CARGO_CODE' },
 ]
+
+/** A quantity may be left open, but what stands in it must hold a figure: "." is none. */
+export const figureIn = (key: string, label: string) => (row: Row) =>
+  isNull(row[key]) || hasFigure(row[key]) ? undefined : { message: `请输入正确的${label}`, row, key }
 
 export const portService = (words = '') =>
   radio(

@@ -1,9 +1,10 @@
 /** What the portal's forms share: their kinds of fields, checks that follow the order of the screen, and their end. */
 import dayjs from 'dayjs'
-import { checkPhone, isNull, trim } from '@/checks'
+import { checkPhone, hasFigure, isNull, trim } from '@/checks'
 import { day } from '@/format'
 import { open, top } from '@/navigation'
 import { say } from '@/phone/messages'
+import { requireUser } from '@/session'
 import { afterSuccess, chooseChips, chooser, date, isField, onCodeZero, text } from '@/ui'
 import type { ChipRules, Choice, Choices, Field, Line, Of, Problem, Row } from '@/ui'
 
@@ -25,7 +26,6 @@ interface Demand {
 export type Entry = (Line | Field) & Demand
 export type More = Partial<Field> & Demand
 
-export const hasFigure = (value: unknown) => /\d/.test(String(value ?? ''))
 const isLacking = (value: unknown) => (Array.isArray(value) ? value.every(isNull) : isNull(value))
 
 function isDemanded(entry: Entry, row: Row) {
@@ -96,6 +96,9 @@ export function chips(
   }
   return { ...chooser(label, words, fill), code, ...more }
 }
+
+/** The login closes every page, so a visitor is sent there as a form opens, and not once it is filled. */
+export const loginFirst = () => void requireUser()
 
 /** What follows a booking: the portal's home opens above the form, which stays filled beneath it. */
 export function backToPortal(words: string, pause: number) {

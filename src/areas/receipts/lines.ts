@@ -37,6 +37,8 @@ export const insuranceLines = (unitAlone?: boolean): Line[] => [
 export const codeLine: Line = { label: '仓单编号', value: 'CODE' }
 export const nameLine: Line = { label: '仓单名称', value: 'NAME' }
 export const warehouseLine: Line = { label: '仓库', value: 'WAREHOUSE_NAME' }
+export const applicantLine: Line = { label: '存货申请人', value: 'STOCK_APPLY_USER' }
+export const remarkLine: Line = { label: '备注', value: 'REMARK' }
 export const financeLine: Line = { label: '融资状态', value: 'FINANCE_STATUS_STR' }
 /** The owner reads the weight as it is; finance management reads it with so many decimals. */
 export const amountLine = (decimals?: number): Line => ({

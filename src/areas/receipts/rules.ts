@@ -1,9 +1,12 @@
-/** The rules for what is typed into a new receipt, whether it is applied for or bought. */
+/** The rules for what is typed into a new receipt, whether it is applied for, bought or split off. */
 import { isNull, isNum } from '@/checks'
 import { dates, radio, text, type Check, type Field, type Row } from '@/ui'
 import { isInsured } from './lines'
 
 export const isBlank = (value: unknown) => isNull(value) || !String(value).trim()
+
+/** "两位小数" */
+export const decimalsInWords = (places: number) => `${'一两三四五六'[places - 1] ?? places}位小数`
 
 /** A check of one field, which is marked when it fails. */
 export const refuse =

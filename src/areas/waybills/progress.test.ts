@@ -11,7 +11,11 @@ test.each([
   [13, '已卸货'],
   [15, '已签收'],
 ])('a waybill in state %j has come as far as %s', (state, last) => {
-  expect(stagesOf(state).filter(stage => stage.done).at(-1)?.text).toBe(last)
+  expect(
+    stagesOf(state)
+      .filter(stage => stage.done)
+      .at(-1)?.text,
+  ).toBe(last)
 })
 
 test.each([

@@ -1,5 +1,5 @@
-/** What all finance bills have: a state with its colour, and a version. */
-import type { Tone } from '@/format'
+/** What all finance bills have: a state with its colour, a version and a date. */
+import { day, type Tone } from '@/format'
 import { is, type Row } from '@/ui'
 
 export const inState =
@@ -9,6 +9,9 @@ export const inState =
 
 /** A change names the version that the user saw; the server refuses it when someone else was faster. */
 export const versionOf = ({ MID, TIMEMD5 }: Row) => ({ MID, TIMEMD5 })
+
+/** A card's `foot`. */
+export const created = (row: Row) => day(row.CREATE_DATE)
 
 /** A card's `tone` from the states of each colour. */
 export const tones =

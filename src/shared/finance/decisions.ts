@@ -16,6 +16,8 @@ export interface Decision {
   /** The button's word, where it isn't "保存", and the word that leaves the sheet, where it isn't "关闭". */
   button?: string | Of<string>
   no?: string
+  /** The button is offered only while this holds. */
+  when?: Of
   /** Sends the form, or leads on to a signing. The sheet stays, with all that was typed, until `saved` is called. */
   send(form: Row, saved: (answer?: Answer) => void): unknown
   /** What follows the save: `afterSuccess(…)`. */
@@ -23,7 +25,8 @@ export interface Decision {
 }
 
 /** Ends when the sheet was left, or after all that follows its save. */
-export async function decide({ title, form: given = {}, fields, checks, ask, button = '保存', no = '关闭', send, after }: Decision) {
+export async function decide(decision: Decision) {
+  const { title, form: given = {}, fields, when, checks, ask, button = '保存', no = '关闭', send, after } = decision
   const page = top.value!
   const form = reactive(given)
   let following: Promise<unknown> | undefined
@@ -31,6 +34,7 @@ export async function decide({ title, form: given = {}, fields, checks, ask, but
     get text() {
       return typeof button === 'string' ? button : button(form)
     },
+    when,
     checks,
     ask,
     async run() {

@@ -2,8 +2,8 @@
  * What the finance areas share. `areas/financing/audits/KeeperAssessments.vue` is a whole list written with it.
  *
  * Clients    `supply` and `regulator`; a client of one area lies in that area's api.ts.
- * Lists      `useFinanceList({ ask, search, filters })`. A to-do tile's state: `preset: askedState()` comes back at each show,
- *            `start: askedState()` holds once. A list that ends with a short page says `paging: 'pageNo'`.
+ * Lists      `useFinanceList({ ask, search: byProject, filters })`. A to-do tile's state: `preset: askedState()` comes back at each
+ *            show, `start: askedState()` holds once. A list that ends with a short page says `paging: 'pageNo'`.
  * States     `when: inState(5, 8)`; `:tone="tones({ done: [100], rejected: [10] })"`; `versionOf(row)` gives MID and TIMEMD5.
  * Workflow   `workflow({ code, may, waiting, approving, traced, refresh })` gives the actions submit, reject(send), withdraw,
  *            approve and trace. Where one differs: `{ ...withdraw, text: '撤回' }`.

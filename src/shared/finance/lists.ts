@@ -8,6 +8,9 @@ type Rules = Parameters<typeof useList>[0] & {
   start?: Row
 }
 
+/** The search box of most lists. */
+export const byProject: [key: string, hint: string] = ['KEYWORD', '项目编号/项目名称']
+
 /** Pages by the whole page record, and "筛选" turns blue for the search box too. */
 export function useFinanceList({ start, ...rules }: Rules) {
   const list = useList({ paging: 'record', highlightOn: 'all', ...rules, wait: true })

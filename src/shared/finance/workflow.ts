@@ -46,8 +46,9 @@ export function workflow({ code, may, waiting, approving, traced, refresh, appro
     when: row => may('cancel') && approving(row),
     ask: '是否确认撤回？',
     run: row => common.workflowSubmitCancel(bill(row), after),
+    main: false,
   }
   const approve: Action = { text: '审核', when: row => may('audit') && approving(row), run: approval(0) }
-  const trace: Action = { text: '审核流程', when: traced, run: approval(1) }
+  const trace: Action = { text: '审核流程', when: traced, run: approval(1), main: false }
   return { submit, reject, withdraw, approve, trace }
 }

@@ -1,16 +1,24 @@
 /** The attachments of logistics bills: records with FILE_NAME and a whole address in `fileUrl`. */
 import { listOf } from '@/format'
-import { open } from '@/navigation'
+import { choose, top } from '@/navigation'
 import { say } from '@/phone/messages'
 import { sheet, type Operation, type Row } from '@/ui'
 import AttachmentSheet from './AttachmentSheet.vue'
 
-export const viewAttachment = ({ fileUrl }: Row) =>
-  fileUrl ? open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url: fileUrl }) : void say('未上传附件')
+const VIEWER = '/pages/apps/multipleOperations/evaluationManagement/evaluationImageView'
 
-/** Opens also for an empty list. */
-export const showAttachments = (files: unknown, title = '附件列表') =>
-  void sheet(AttachmentSheet, { title, files: listOf(files), view: viewAttachment })
+/** Ends when the viewer is left. */
+export const viewAttachment = ({ fileUrl }: Row) => (fileUrl ? choose(VIEWER, { url: fileUrl }) : void say('未上传附件'))
+
+/** Opens also for an empty list. Whoever comes back from one file finds the others again. */
+export function showAttachments(files: unknown, title = '附件列表') {
+  const page = top.value
+  async function view(file: Row) {
+    await viewAttachment(file)
+    if (file.fileUrl && top.value === page) showAttachments(files, title)
+  }
+  sheet(AttachmentSheet, { title, files: listOf(files), view })
+}
 
 /** Those that a row carries itself; a row without a list opens nothing. */
 export const showOwnAttachments = ({ fileList }: Row) => fileList && showAttachments(fileList)

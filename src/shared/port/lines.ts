@@ -6,7 +6,7 @@ import type { Format, Line, Value } from '@/ui'
 export type Table = Record<string, Value | [value: Value, as: Format, big?: 'big']>
 
 /** The port system writes 0 where it knows nothing. */
-const plain: Format = value => (isEmpty(value) ? '' : String(value))
+export const plain: Format = value => (isEmpty(value) ? '' : String(value))
 /** As it is sent, 0 too. */
 export const asSent: Format = value => String(value ?? '')
 

@@ -1,7 +1,7 @@
 /** Makers for the fields of forms and filter sheets, and the small functions that go with them. */
 import { checkPhone, is, isEmpty } from '@/checks'
 import { say } from '@/phone/messages'
-import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row } from '../screen'
+import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row, Value } from '../screen'
 
 type More = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
 type Keys = string | [words: string, code: string]
@@ -90,6 +90,13 @@ export const inEach = (key: string, checks: Check[]) => (record: Row) => {
     if (found) return found
   }
 }
+
+/** Many plain lines as a table of label and value. `more` holds for each of them. */
+export const linesFrom = (table: Record<string, Value>, more?: Partial<Line>): Line[] =>
+  Object.entries(table).map(([label, value]) => ({ label, value, ...more }))
+
+/** Where the server writes 0 for "not given": a line without a format of its own takes it for empty. */
+export const dashForZero = (lines: Line[]): Line[] => lines.map(line => ({ as: value => (value ? String(value) : ''), ...line }))
 
 /** For a screen that shows nothing in place of "-". */
 export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))

@@ -55,7 +55,8 @@ const PAGE_SIZE = 10
 
 /** The record that holds the rows: the answer itself, or one within it. */
 function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } | undefined {
-  const places = [answer, answer?.data, answer?.page, answer?.data?.page, answer?.data?.data, answer?.data?.data?.page, answer?.data?.result]
+  const data = answer?.data
+  const places = [answer, data, answer?.page, data?.page, data?.data, data?.data?.page, data?.result]
   for (const place of places) {
     const rows = Array.isArray(place) ? place : (place?.result ?? place?.list)
     if (Array.isArray(rows))

@@ -214,7 +214,7 @@ const listOf =
     pageFor(side, TYPE, ask, me)
 
 function detailOf(ask: Row, me: User) {
-  const { termList, goodsList, fileList, signatorys: _, ...form } = agreement.show(agreement.read(ask, me), me)
+  const { termList, goodsList, fileList, ...form } = agreement.show(agreement.read(ask, me), me)
   return { form, termList, goodsList, fileList }
 }
 const membersDetail: Operation = (ask, me) => {

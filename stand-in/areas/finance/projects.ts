@@ -34,7 +34,7 @@ function pledged(row: Row, me: User) {
 }
 
 function done(row: Row, me: User) {
-  const of = (kind: Kind, fits = (_: Row) => true) =>
+  const of = (kind: Kind, fits: (each: Row) => boolean = () => true) =>
     kind.all.filter(each => each.PROJECT_CODE === row.PROJECT_CODE && fits(each)).map(each => headOf(kind, each, me))
   const paper = receipt.all.filter(({ CODE }) => CODE === row.STOCK_RECEIPT_CODE)
   return {

@@ -6,7 +6,7 @@ import { goods } from '../../goods'
 import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Row } from '../../records'
 import { cents, fields, soon, value } from '../../seeds'
-import { contractOf, freightContract, inTurn, SIGNED } from '../logistics-contracts'
+import { contractOf, freightContract, inTurn, SIGNED } from '../freight-contracts'
 import { logisticsOrder } from '../logistics-records'
 import { delivery } from '../orders'
 import { numberOf, ordersOf } from '../wholeOrders'
@@ -23,13 +23,18 @@ function loadsOf(made: Row): Row[] {
   const way = made.TRANSPORT_METHOD === '多式联运' ? '公路' : String(made.TRANSPORT_METHOD).replace('运输', '')
   return [0, 1].map(at => {
     const i = (Number(made.MID) % 1000) * 2 + at
-    const vehicle = { 水路: fields(i, 'DATAS_SHIPNUM'), 铁路: { DATAS_CARNUM: `C70-${1652000 + i * 37}` } }[way] ?? fields(i, 'DATAS_CARNUM')
+    const vehicle =
+      { 水路: fields(i, 'DATAS_SHIPNUM'), 铁路: { DATAS_CARNUM: `C70-${1652000 + i * 37}` } }[way] ?? fields(i, 'DATAS_CARNUM')
     const load = { DD_TYPE_TRANSPORT_NAME: way, CONSIGN_EWEIGHT: made.detailList[0].GOODS_WEIGHT / 2 }
     return { ...take('LOGISTIC_BILLCODE PARTSNAME_NAME', made), ORG_NAME: made.TRUSTEE_NAME, ...vehicle, ...load }
   })
 }
 const loaded = (bill: Row, CONSIGN_ADATE: string) => ({ CONSIGN_AWEIGHT: cents(bill.CONSIGN_EWEIGHT * 0.998), CONSIGN_ADATE })
-const unloaded = (bill: Row, UNLOAD_ADATE: string) => ({ UNLOAD_WEIGHT: cents(bill.CONSIGN_AWEIGHT - 0.35), LOSS_WEIGHT: -0.35, UNLOAD_ADATE })
+const unloaded = (bill: Row, UNLOAD_ADATE: string) => ({
+  UNLOAD_WEIGHT: cents(bill.CONSIGN_AWEIGHT - 0.35),
+  LOSS_WEIGHT: -0.35,
+  UNLOAD_ADATE,
+})
 
 export const waybill = kind('运单', 'WAYBILL_BILLCODE', 'shipper', {
   mark: 'YD',
@@ -61,6 +66,13 @@ waybill.when(UNDER_WAY, bill => Object.assign(bill, loaded(bill, soon())))
 waybill.when(UNLOADED, bill => Object.assign(bill, unloaded(bill, soon())))
 
 export const waybillsOf = ({ LOGISTIC_BILLCODE }: Row) => waybill.all.filter(bill => bill.LOGISTIC_BILLCODE === LOGISTIC_BILLCODE)
+
+/** How an order stands, by its waybills. */
+export const dispatching = (waybills: Row[]) => (waybills.length ? '已调度' : '未调度')
+export function shipping(waybills: Row[]) {
+  if (!waybills.some(hasLeft)) return '未发运'
+  return waybills.every(isUnloaded) ? '运输完成' : waybills.every(hasLeft) ? '全部发运' : '部分发运'
+}
 
 export interface Consignment {
   /** As the register of logistics orders shows one. */

@@ -4,7 +4,8 @@ import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Row } from '../../records'
 import { soon, value } from '../../seeds'
 import { isSigned } from '../../signing'
-import { attachment, dayRange, freightContract, inTurn, SIGNED } from '../logistics-contracts'
+import { attachment, freightContract, inTurn, SIGNED } from '../freight-contracts'
+import { dayRange } from '../logistics-contracts'
 import { carried, isUnloaded, waybill } from './consignments'
 
 /** Of a company's unloaded waybills the first three are left to confirm, and the next two to get their receipt. */
@@ -34,7 +35,10 @@ export const deliveryReceipt = kind('收货回执', 'RECEIPT_BILLCODE', 'shipper
   get seeds() {
     return unloadedFrom(5).map(({ row, turn }) => ({
       ...take('WAYBILL_BILLCODE LOGISTIC_BILLCODE parties', row),
-      ...take('CREATE_BILLCODE DEPT_CODE', freightContract.all.find(made => made.LOGISTIC_BILLCODE === row.LOGISTIC_BILLCODE)!),
+      ...take(
+        'CREATE_BILLCODE DEPT_CODE',
+        freightContract.all.find(made => made.LOGISTIC_BILLCODE === row.LOGISTIC_BILLCODE)!,
+      ),
       ...{ RECEIPT_DATE: row.UNLOAD_ADATE, SEAL_STATE: turn < 7 ? 0 : SIGNED, SUBMIT_STATE: Number(turn > 8) },
     }))
   },
@@ -62,7 +66,10 @@ function received(rows: Row[] | undefined, me: User) {
 
 function withWaybills({ WAYBILL_BILLCODE, ...receipt }: Row, me: User) {
   const { bill } = carried({ WAYBILL_BILLCODE }, me)
-  const weighed = take('WAYBILL_STATESTR PARTSNAME_NAME DATAS_CARNUM CONSIGN_AWEIGHT UNLOAD_WEIGHT LOSS_WEIGHT CONSIGN_ADATE UNLOAD_ADATE', bill)
+  const weighed = take(
+    'WAYBILL_STATESTR PARTSNAME_NAME DATAS_CARNUM CONSIGN_AWEIGHT UNLOAD_WEIGHT LOSS_WEIGHT CONSIGN_ADATE UNLOAD_ADATE',
+    bill,
+  )
   return { ...receipt, waybillList: [{ WAYBILL_BILLCODE, TRANSPORT_MODE: bill.DD_TYPE_TRANSPORT_NAME, ...weighed }] }
 }
 

@@ -4,8 +4,9 @@ import { pageOf, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Kind, type Row } from '../../records'
 import { day, soon } from '../../seeds'
-import { dayRange, freightContract, inTurn, SIGNED } from '../logistics-contracts'
-import { aboutOrder, consignment, consignments, driverOf, hasLeft, isUnloaded, since, vehicleOf, waybillsOf } from './consignments'
+import { freightContract, inTurn, SIGNED } from '../freight-contracts'
+import { dayRange } from '../logistics-contracts'
+import { aboutOrder, consignment, consignments, dispatching, driverOf, shipping, since, vehicleOf, waybillsOf } from './consignments'
 import type { Consignment } from './consignments'
 
 const GRADES = [1, 2, 3, 4].map(slot => `EVALUATION_TYPE${slot}`)
@@ -42,12 +43,8 @@ type Prefix = keyof typeof reviews
 
 const filed = (of: Kind, { order }: Consignment) => of.all.find(row => row.LOGISTIC_BILLCODE === order.LOGISTIC_BILLCODE)
 
-const shipping = ({ waybills }: Consignment) =>
-  !waybills.some(hasLeft) ? '未发运' : waybills.every(isUnloaded) ? '运输完成' : waybills.every(hasLeft) ? '全部发运' : '部分发运'
-const dispatching = ({ waybills }: Consignment) => (waybills.length ? '已调度' : '未调度')
-
 function listed(each: Consignment): Row {
-  const row: Row = { ...aboutOrder(each), WAYBILL_STATE_STR: shipping(each), DATA_DISPATCH_STR: dispatching(each) }
+  const row: Row = { ...aboutOrder(each), WAYBILL_STATE_STR: shipping(each.waybills), DATA_DISPATCH_STR: dispatching(each.waybills) }
   for (const [prefix, of] of Object.entries(reviews)) {
     const review = filed(of, each)
     Object.assign(row, { [`${prefix}_STATE`]: review ? 1 : 0, [`${prefix}_TIME`]: review?.REVIEW_TIME })
@@ -74,16 +71,28 @@ function orderInfo(each: Consignment): Row {
   return {
     ...aboutOrder(each),
     ...take('WORK_TYPE_STR COMPANY_PHONE GOODS_WEIGHT EMPLOYEE_NAME OPERATOR_NAME CONTAINER_CLASS_STR', order),
-    ...{ DATA_DISPATCH_STR: dispatching(each), DATA_LOGISTIC_STR: shipping(each), DATAS_BALCORPNAME: companyName(receiver) },
+    ...{
+      DATA_DISPATCH_STR: dispatching(each.waybills),
+      DATA_LOGISTIC_STR: shipping(each.waybills),
+      DATAS_BALCORPNAME: companyName(receiver),
+    },
     ...{ DATA_SUBMITSTATE: 1, DATA_SUBMITSTATE_STR: '已生效', DATA_AUDIT_STR: '审核通过', DATA_AUDIT_DATE: order.CREATE_DATE },
     ...{ ORDER_CREATE: order.EX_COMPLETE_DATE, CONSIGN_ADATE: waybills[0]?.CONSIGN_ADATE, UNLOAD_ADATE: waybills.at(-1)?.UNLOAD_ADATE },
     ...{ DD_TYPE_STARTAREA_STR: order.DISPATCH_TYPE, STARTAREA_PHONE: order.CONSIGNOR_PHONE },
     ...{ DD_TYPE_DESTINAREA_STR: order.RECEIPT_TYPE, DESTINAREA_PHONE: order.CONSIGNEE_PHONE },
     ...{ CONTAINER_TYPE_STR: order.CONTAINER_TYPE, CONTAINER_FEATURE_STR: order.CARGO_SOURCE_STR, PNTREE_NAME: order.CARGO_CATEGORY },
-    ...{ CONTAINER_USAGE_STR: order.CONTAINER_USAGESTR, CONTAINER_SIZE: order.CONTAINER_QUANTITY, CONTAINER_HIRE_FLAG: order.RENTAL_CONTAINER },
+    ...{
+      CONTAINER_USAGE_STR: order.CONTAINER_USAGESTR,
+      CONTAINER_SIZE: order.CONTAINER_QUANTITY,
+      CONTAINER_HIRE_FLAG: order.RENTAL_CONTAINER,
+    },
     ...(contract && {
       ...{ IS_CONTRACT: 1, SIGN_DATE: contract.CONTRACT_DATE, SIGN_PLACE: contract.CONTRACT_SIGNINGAT, PROTOCOL_TYPE: '单次运输合同' },
-      ...{ PROTOCOL_STARTDATE: contract.CONTRACT_STARTDATE, PROTOCOL_ENDDATE: contract.CONTRACT_ENDDATE, PAY_DESCRIBE: contract.DD_TYPE_SETTLEMENT },
+      ...{
+        PROTOCOL_STARTDATE: contract.CONTRACT_STARTDATE,
+        PROTOCOL_ENDDATE: contract.CONTRACT_ENDDATE,
+        PAY_DESCRIBE: contract.DD_TYPE_SETTLEMENT,
+      },
       ...{ PROTOCOL_NAME: `${order.PARTSNAME_NAME}运输合同`, SERVICE_DESCRIBE: '运输及装卸', DATA_EDIT_DEPT: contract.DEPT_NAME },
     }),
     portList: order.gangkouList?.map((port: Row) => port.PORT_NAME),

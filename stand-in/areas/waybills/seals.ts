@@ -3,7 +3,7 @@ import type { Area, Operation } from '../../operations'
 import type { User } from '../../people'
 import { refuse, type Kind, type Row } from '../../records'
 import { signing } from '../../signing'
-import { contractChange, freightContract, OUR_TURN, SIGNED } from '../logistics-contracts'
+import { contractChange, freightContract, OUR_TURN, SIGNED } from '../freight-contracts'
 import { deliveryReceipt, sealOf } from './receipts'
 
 const sealsOf = (me: User) =>

@@ -3,7 +3,7 @@ import { pageOf, type Area } from '../../operations'
 import type { User } from '../../people'
 import { kind, refuse, take, type Kind, type Row } from '../../records'
 import { cents, day, soon, value } from '../../seeds'
-import { freightContract, inTurn, SIGNED } from '../logistics-contracts'
+import { freightContract, inTurn, SIGNED } from '../freight-contracts'
 import { isUnloaded, since, waybill, waybillsOf } from './consignments'
 
 const [OPEN, CONFIRMED, REJECTED] = [0, 1, -1]

@@ -7,8 +7,22 @@ import { fileLine, goodsMeasure } from '@/shared/finance'
 import { dictionary, type Line, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
 import { useDayBasis } from '../dayBasis'
-import { amount, amountOrZero, countAndWeight, days, disposalLine, folded, isSameParty } from '../lines'
-import { link, linkIfThere, optional, place, ratio, receiptLine, supervisionFeeLines } from '../lines'
+import {
+  amount,
+  amountOrZero,
+  countAndWeight,
+  days,
+  disposalLine,
+  folded,
+  isSameParty,
+  link,
+  linkIfThere,
+  optional,
+  place,
+  ratio,
+  receiptLine,
+  supervisionFeeLines,
+} from '../lines'
 import { useFunderDecision } from './funderDecision'
 
 export interface AssessmentView {

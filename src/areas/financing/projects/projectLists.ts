@@ -2,12 +2,10 @@
 import { isNull } from '@/checks'
 import { day, goodsInfo, number } from '@/format'
 import { openReceiptFile } from '@/shared/finance'
-import type { Line, Row } from '@/ui'
+import { linesFrom, type Line, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
 import { countAndWeight, isZero, link, place } from '../lines'
 import type { ProjectView } from './projectViews'
-
-const plain = (labels: Record<string, string>): Line[] => Object.entries(labels).map(([label, value]) => ({ label, value }))
 
 const inStock = (label: string, count: string, weight: string): Line => ({
   label,
@@ -45,7 +43,7 @@ export const pledgeLists = ({ goods, track, certificate }: Row, { sum, certifica
 /** Count and weight without their units. */
 const redeemed = ({ GOODS_COUNT, GOODS_WEIGHT }: Row) => (isZero(GOODS_COUNT) ? '' : `${GOODS_COUNT}/`) + number(GOODS_WEIGHT, 3)
 
-const parties = plain({ 融资方: 'FINANCE_COMPANY_NAME', 资金方: 'FUNDER_COMPANY_NAME' })
+const parties = linesFrom({ 融资方: 'FINANCE_COMPANY_NAME', 资金方: 'FUNDER_COMPANY_NAME' })
 
 export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date, file, showsLoanVoucher }: ProjectView): TabbedList[] => [
   {
@@ -53,7 +51,7 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
     rows: parts.receipt,
     head: 'CODE',
     lines: [
-      ...plain({ 仓单名称: 'NAME', 货主: 'OWNER_NAME', 仓库: 'WAREHOUSE_NAME' }),
+      ...linesFrom({ 仓单名称: 'NAME', 货主: 'OWNER_NAME', 仓库: 'WAREHOUSE_NAME' }),
       coded('状态', 'FINANCE_STATUS'),
       link('电子仓单', ({ CODE }) => openReceiptFile({ CODE, PROJECT_CODE })),
     ],
@@ -63,7 +61,7 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
     rows: parts.contract,
     head: 'CONTRACT_SYSTEM_CODE',
     lines: [
-      ...plain({ 合同编号: 'CONTRACT_CODE', 合同名称: 'CONTRACT_NAME' }),
+      ...linesFrom({ 合同编号: 'CONTRACT_CODE', 合同名称: 'CONTRACT_NAME' }),
       coded('合同类型', 'TYPE'),
       { label: '签订时间', value: 'SIGN_DATE', as: date },
       file('合同文件', 'PDF_PATH'),
@@ -105,7 +103,7 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
     lines: [
       coded('结算单类型', 'STATEMENT_TYPE'),
       coded('付款状态', 'PAYMENT_STATUS'),
-      ...plain({ 付款方: 'PAYER_COMPANY_NAME', 收款方: 'PAYEE_COMPANY_NAME' }),
+      ...linesFrom({ 付款方: 'PAYER_COMPANY_NAME', 收款方: 'PAYEE_COMPANY_NAME' }),
       sum('结算金额', 'SETTLE_AMOUNT'),
     ],
   },
@@ -114,7 +112,7 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
     rows: parts.payment,
     head: 'PAYMENT_CODE',
     lines: [
-      ...plain({ 收款方: 'PAYEE_COMPANY_NAME', 付款方: 'PAYER_COMPANY_NAME' }),
+      ...linesFrom({ 收款方: 'PAYEE_COMPANY_NAME', 付款方: 'PAYER_COMPANY_NAME' }),
       sum('付款金额', 'PAYMENT_AMOUNT'),
       sum('本项目付款金额', 'STATEMENT_PAYMENT_AMOUNT'),
       { label: '付款日期', value: 'PAYMENT_DATE', as: date },
@@ -130,7 +128,7 @@ export const riskLists = ({ parts, coded }: ProjectView): TabbedList[] => [
     head: 'RISK_CODE',
     lines: [
       coded('状态', 'STATUS'),
-      ...plain({ 风险等级: 'LEVEL_NAME', 风险类别: 'RISK_TYPE_NAME', 风控规则: 'RISK_RULE_NAME', 产生时间: 'RISK_DATE' }),
+      ...linesFrom({ 风险等级: 'LEVEL_NAME', 风险类别: 'RISK_TYPE_NAME', 风控规则: 'RISK_RULE_NAME', 产生时间: 'RISK_DATE' }),
       coded('来源', 'DATA_SOURCE'),
     ],
   },
@@ -141,8 +139,8 @@ export const riskLists = ({ parts, coded }: ProjectView): TabbedList[] => [
     lines: [
       coded('状态', 'HANDLE_FLAG'),
       // These rows don't name their category: the rule stands for it.
-      ...plain({ 原风险等级: 'LEVEL_NAME', 风险类别: 'RISK_RULE_NAME', 风控规则: 'RISK_RULE_NAME', 产生时间: 'RISK_DATE' }),
-      ...plain({ 新风险等级: 'NEW_WARN_LEVEL_NAME', 关联风险编号: 'REL_RISK_CODE', 备注: 'REMARK' }),
+      ...linesFrom({ 原风险等级: 'LEVEL_NAME', 风险类别: 'RISK_RULE_NAME', 风控规则: 'RISK_RULE_NAME', 产生时间: 'RISK_DATE' }),
+      ...linesFrom({ 新风险等级: 'NEW_WARN_LEVEL_NAME', 关联风险编号: 'REL_RISK_CODE', 备注: 'REMARK' }),
     ],
   },
 ]

@@ -4,7 +4,7 @@ import { pick, time, type Row } from '@/ui'
 import { mForecast } from '../api'
 import { eachVehicle, filled } from './checks'
 import * as shared from './fields'
-import { coded, must, shown, worded } from './fields'
+import { coded, must, shown } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { ADDED, inPortBill, inPortRecord } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -26,6 +26,9 @@ const asRawMaterial = (line: Row) => ({
   MFORECAST_DETAIL_CLASS: 0,
   MFORECAST_DETAIL_CLASSSTR: '基料',
 })
+
+/** Here the server keeps the code alone, so a saved row finds its words in the dictionary. */
+const isHost = pick('是否主机', ['', 'PR_IS_HOST'], codes.portSf)
 
 function layout(filling: Filling): Layout {
   const { form } = filling
@@ -75,7 +78,7 @@ function layout(filling: Filling): Layout {
           ),
         ],
       },
-      vehicles({ type: '运输工具类型', host: worded, mark: ADDED }),
+      vehicles({ type: '运输工具类型', host: isHost, mark: ADDED }),
     ],
   }
 }

@@ -45,8 +45,8 @@ test.each([
   ],
   [
     'of a transfer',
-    transferBill({ data: { COMPANY_NAME: '甲', detailList: [{}] } }),
-    { COMPANY_NAME: '甲', memberName: '甲', detailList: [{ code: '', name: '明细1', _OPT_TYPE_: '2' }] },
+    transferBill({ data: { COMPANY_NAME: '甲', VALIDITY_DATE: '2026-06-06 00:00:00', detailList: [{}] } }),
+    { COMPANY_NAME: '甲', memberName: '甲', VALIDITY_DATE: '2026-06-06', detailList: [{ code: '', name: '明细1', _OPT_TYPE_: '2' }] },
   ],
   ['without a header', plainBill({ detailList: [{}] }) ?? inPortBill({ data: [] }) ?? transferBill({}), undefined],
 ])('a bill %s is read', (_, read, form) => expect(read).toEqual(form))

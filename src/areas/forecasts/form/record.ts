@@ -29,8 +29,13 @@ export const plainBill = ({ inputForm, detailList, jzxList, cchList }: Row) =>
 export const inPortBill = ({ data, detailList, driverList }: Row) =>
   loaded(listOf(data)[0], { detailList: marked(detailList, KEPT), cchList: marked(driverList, KEPT) })
 
+/** The form shows the last valid day without its midnight, which the save puts back. */
 export const transferBill = ({ data }: Row) =>
-  loaded(data, { memberName: data?.COMPANY_NAME, detailList: marked(data?.detailList, { code: '', ...KEPT }) })
+  loaded(data, {
+    memberName: data?.COMPANY_NAME,
+    VALIDITY_DATE: String(data?.VALIDITY_DATE ?? '').replace(/ 00:00:00$/, ''),
+    detailList: marked(data?.detailList, { code: '', ...KEPT }),
+  })
 
 export interface Saving {
   /** As the form was opened: 'new', or the kind's word for editing. */

@@ -11,7 +11,21 @@ const blankRow = (mark?: Row) => ({ make: () => ({ CONTRA_CODE: '', ...mark }) }
 const short = (label: string, key: string, more?: Partial<Field>) => text(label, key, { max: 20, ...more })
 const long = (label: string, key: string) => text(label, key, { max: 50 })
 
-export const vehicles = ({ type = '运输登记类型', host = coded, mark = {} } = {}): RowTab => ({
+/** Only the server fills these, and only for ships, so they lie folded away. */
+const voyage = shown({
+  目的港: 'PR_PORT_OF_DESTINATION_NAME',
+  装货港: 'PR_PORT_OF_LOADING_NAME',
+  卸货港: 'PR_PORT_OF_DISCHARGE_NAME',
+  航线名称: 'PR_SERVICE_NAME',
+  船舶名称: 'PR_SHIP_NAME',
+  驳船号: 'PR_BARGE_NUMBER',
+  提单号: 'PR_BILL_LAD_NUMBER',
+  航次: 'PR_DATAS_SHIP_NO',
+  '承运商/船公司名称': 'PR_LOGISTICS_CARRIER_NAME',
+})
+const isHost = coded('是否主机', 'PR_IS_HOST', codes.portSf)
+
+export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {} } = {}): RowTab => ({
   title: '车船号',
   key: 'cchList',
   add: blankRow(mark),
@@ -34,20 +48,10 @@ export const vehicles = ({ type = '运输登记类型', host = coded, mark = {} 
     long('车皮', 'WAGON_NUMBER'),
     long('车头', 'PR_HEADSTOCK'),
     long('车尾', 'PR_TAILSTOCK'),
-    host('是否主机', 'PR_IS_HOST', codes.portSf),
+    host,
     worded('方向', 'PR_BUSS_TYPE', codes.portInOutLb),
     long('分船号', 'PR_SUBSHIP_NO'),
-    ...shown({
-      目的港: 'PR_PORT_OF_DESTINATION_NAME',
-      装货港: 'PR_PORT_OF_LOADING_NAME',
-      卸货港: 'PR_PORT_OF_DISCHARGE_NAME',
-      航线名称: 'PR_SERVICE_NAME',
-      船舶名称: 'PR_SHIP_NAME',
-      驳船号: 'PR_BARGE_NUMBER',
-      提单号: 'PR_BILL_LAD_NUMBER',
-      航次: 'PR_DATAS_SHIP_NO',
-      '承运商/船公司名称': 'PR_LOGISTICS_CARRIER_NAME',
-    }),
+    ...voyage.map(line => ({ ...line, more: true })),
   ],
 })
 

@@ -12,7 +12,10 @@ const goods = (...parts: (string | Table)[]): NonNullable<Card['rows']> => ({
   lines: goodsLines(parts),
 })
 /** Pieces with so many decimals, and weight: the key numbers. */
-const amounts = (places: number): Table => ({ 数量: ['GOODS_NUM', always(places), 'big'], 重量: ['GOODS_WEIGHT', always(6), 'big'] })
+const amounts = (places: number, decimals = always): Table => ({
+  数量: ['GOODS_NUM', decimals(places), 'big'],
+  重量: ['GOODS_WEIGHT', decimals(6), 'big'],
+})
 const states: Table = { 提交: 'DATA_SUBMITSTATESTR', 单据状态: 'DATA_OPTSTATESTR' }
 const ORIGIN = '库存来源 贸易入库批次号 港口完工单号 物流运单号 箱主名称'
 
@@ -24,10 +27,9 @@ const receiving: Card = {
     日期: ['FORECAST_DATE', formatTimeYMD],
     仓库: 'WAREHOUSE_NAME',
     原始单据号: 'FORECAST_OTHERCODE',
-    数量: ['GOODS_NUM', ifAny(0)],
+    ...amounts(0, ifAny),
   }),
   more: linesOf({
-    重量: ['GOODS_WEIGHT', ifAny(6)],
     运输方式: 'DD_TYPE_TRANSPORT',
     车船号: 'DATAS_CARNUM',
     发站: 'DD_TYPE_STARTAREA',
@@ -117,10 +119,9 @@ const dispersal: Card = {
     有效期: ['VALIDITY_DATE', formatTimeYMD],
     有效状态: wordsOrCode('DATA_VALID_STATE'),
     提单号: 'SBILL_BILLCODE',
-    数量: ['GOODS_NUM', always(6)],
+    ...amounts(6),
   }),
   more: linesOf({
-    重量: ['GOODS_WEIGHT', always(6)],
     运输方式: 'DD_TYPE_TRANSPORT',
     提货车号: 'DATAS_CARNUM',
     '到站港/地': 'DD_TYPE_DESTINATION',
@@ -161,10 +162,9 @@ const inPort: Card = {
     包装类型: 'DD_TYPE_PACKTYPE',
     仓库: 'WAREHOUSE_NAME',
     货主: 'COMPANY_NAME',
+    ...amounts(0),
   }),
   more: linesOf({
-    数量: ['GOODS_NUM', always(0)],
-    重量: ['GOODS_WEIGHT', always(6)],
     '刀厚(mm)': 'MFORECAST_MPLY',
     审核人: 'DATA_AUDIT_PERSONSTR',
     审核日期: 'DATA_AUDIT_DATE',
@@ -209,8 +209,9 @@ const transfer: Card = {
     有效状态: 'DATA_VALID_STATESTR',
     仓库: 'WAREHOUSE_NAME',
     新货主: 'TRANSFER_NAME',
+    ...amounts(0),
   }),
-  more: linesOf({ 数量: ['GOODS_NUM', always(0)], 重量: ['GOODS_WEIGHT', always(6)], 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
+  more: linesOf({ 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
   rows: goods(
     '合同作业方式 库区 库位 规格 型号 产地',
     {

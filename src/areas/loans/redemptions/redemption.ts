@@ -37,10 +37,10 @@ export function editForm({ baseInfo: stored, goodsList }: Row, ofReceipt?: Row):
   const now = newForm(ofReceipt)
   const told = ['PROJECT_CODE', 'STOCK_RECEIPT_NAME', 'WAREHOUSE_CODE', 'WAREHOUSE_NAME', 'ASSET_CODE'].filter(key => !isNull(now[key]))
   return {
-    GOODS_COUNT_TOTAL: stored.GOODS_COUNT,
-    GOODS_WEIGHT_TOTAL: stored.GOODS_WEIGHT,
-    PROJECT_TYPE_NAME: stored.PROJECT_TYPE_STR,
     ...stored,
+    GOODS_COUNT_TOTAL: stored.GOODS_COUNT_TOTAL || stored.GOODS_COUNT,
+    GOODS_WEIGHT_TOTAL: stored.GOODS_WEIGHT_TOTAL || stored.GOODS_WEIGHT,
+    PROJECT_TYPE_NAME: stored.PROJECT_TYPE_NAME || stored.PROJECT_TYPE_STR,
     ...fieldsOf(now, told),
     goodsList: now.goodsList.length ? now.goodsList : listOf(goodsList),
   }

@@ -43,6 +43,7 @@ export function useAudit() {
       checks: [...verdictChecks('请输入审核说明'), roleKnown],
       ask: form => (signs(form) ? undefined : '是否确认审核' + verdictWord(form)),
       button: form => (signs(form) ? '签章并提交' : '提交'),
+      when: form => form.STATUS,
       no: '取消',
       send(form, saved) {
         const verdict = { ...versionOf(registration), STATUS: form.STATUS, AUDIT_REMARK: form.REMARK }

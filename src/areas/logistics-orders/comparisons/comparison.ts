@@ -4,9 +4,8 @@ import { say } from '@/phone/messages'
 import { codes } from '@/protocol/lists'
 import { isField, pick, text, time, type Line, type Row } from '@/ui'
 import { comparePriceRegisList } from '../api'
-import { given } from '../lines'
 import type { Register } from '../register'
-import { cargoFields, fieldsByType, limited, portService, type End } from '../transport'
+import { cargoFields, fieldsByType, figureIn, limited, portService, type End } from '../transport'
 
 export const comparisons: Register = {
   key: 'COMPARE_BILLCODE',
@@ -14,6 +13,7 @@ export const comparisons: Register = {
   form: '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisDetail',
   read: comparePriceRegisList.queryComparePriceDetail,
   parts: ['bjBean', 'zzList'],
+  checks: [figureIn('GOODS_NUM', '数量'), figureIn('CONTAINER_QUANTITY', '箱量')],
   save: comparePriceRegisList.saveComparePrice,
 }
 
@@ -45,7 +45,7 @@ const fields: Record<string, Line[]> = {
     text('比价名称', 'COMPARE_NAME', { must: true }),
     time('开始时间', 'START_TIME', { must: true, seconds: true, then: countDays }),
     time('结束时间', 'END_TIME', { must: true, seconds: true, then: countDays }),
-    ...given({ 有效时限: 'EFFECTIVE_DAYS' }),
+    { label: '有效时限', value: ({ EFFECTIVE_DAYS }) => EFFECTIVE_DAYS || '' },
     pick('业务类型', 'BUSINESS_TYPE', codes.queryBusinessType, { must: true }),
     pick('作业类型', ['WORK_TYPESTR', 'WORK_TYPE'], codes.queryWorkType, { must: true }),
     { label: '客户名称', value: 'CUSTOMER_NAME' },

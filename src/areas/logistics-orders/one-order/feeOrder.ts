@@ -1,4 +1,5 @@
 /** An order on a premium route: where its route comes from, what it checks and what it sends. */
+import { hasFigure } from '@/checks'
 import { exact } from '@/format'
 import { inEach, type Check, type Row } from '@/ui'
 
@@ -29,7 +30,7 @@ export function newGoods(held: Row[], chosen: Row[]): Row[] {
 }
 
 function wrongQuantity(row: Row) {
-  if (!/\d/.test(row.quantity)) return { message: '数量不能为空', row, key: 'quantity' }
+  if (!hasFigure(row.quantity)) return { message: '数量不能为空', row, key: 'quantity' }
   if (exact(row.quantity).eq(0)) return { message: '数量不能为0', row, key: 'quantity' }
 }
 

@@ -1,13 +1,12 @@
 /** What the sections of a one-order order say. Amounts and quantities are written as they are sent. */
 import { followed } from '@/format'
-import { is, listOf, type Line, type Row } from '@/ui'
-import { given } from '../lines'
+import { blankWhenEmpty, dashForZero, is, linesFrom, listOf, type Line, type Row } from '@/ui'
 
 const yuan = followed('元')
 
-export const totalLines: Line[] = [
+export const totalLines = dashForZero([
   { label: '金额', value: order => order.TRANSACTION_MONEY || '', as: yuan, big: true },
-  ...given({
+  ...linesFrom({
     订单号: 'CREATE_BILLCODE',
     日期: 'CREATE_DATE',
     结算单位: 'ORG_NAME',
@@ -16,22 +15,20 @@ export const totalLines: Line[] = [
     订单类型: 'CREATE_TYPESTR',
     订单状态: 'DATA_AUDITSTR',
   }),
-]
+])
 
 export const priceLines: Line[] = [
   { label: '数量', value: 'GOODS_WEIGHT', big: true },
   { label: '合同金额', value: 'GOODS_INMONEY', as: yuan, big: true },
   { label: '商品信息', value: line => [line.PARTSNAME_NAME, line.GOODS_MATERIAL, line.GOODS_SPEC].filter(Boolean).join(' ') },
-  ...given({ 订单类型: 'ORDER_TYPESTR' }),
+  { label: '订单类型', value: line => line.ORDER_TYPESTR || '' },
   { label: '单价', value: 'GOODS_INPRICE', as: yuan },
 ]
 
 const ownedBy = { 业务机构: 'ORG_NAME', 业务部门: 'DEPT_NAME', 品名: 'PARTSNAME_NAME' }
 const sums = { 订单数量: 'GOODS_WEIGHT', 金额: 'GOODS_INMONEY' }
-const head = (always: Record<string, string>, unfolded: Record<string, string>) => [
-  ...given(always, { empty: '' }),
-  ...given(unfolded, { empty: '', more: true }),
-]
+const head = (always: Record<string, string>, unfolded: Record<string, string>) =>
+  blankWhenEmpty(dashForZero([...linesFrom(always), ...linesFrom(unfolded, { more: true })]))
 
 /** The two kinds of orders within it: their head, and the rows by which they are fulfilled. */
 export const parts = [
@@ -39,7 +36,7 @@ export const parts = [
     word: '物流',
     list: 'logiOrderList',
     lines: [
-      ...given({ 物流订单号: 'LOGISTIC_BILLCODE' }),
+      { label: '物流订单号', value: 'LOGISTIC_BILLCODE' },
       ...head(
         { 日期: 'LOGISTIC_DATE', 物流合同号: 'CONTRACT_BILLCODE', ...ownedBy, 订单状态: 'DATA_LOGISTICSTR', 合同状态: 'ORDER_AUDITSTR' },
         {
@@ -61,24 +58,26 @@ export const parts = [
       ),
     ],
     rowName: 'WAYBILL_BILLCODE',
-    rowLines: given({
-      运单日期: 'WAYBILL_DATE',
-      运单状态: 'WAYBILL_STATESTR',
-      车号: 'DATAS_CARNUM',
-      船号: 'DATAS_SHIPNUM',
-      预计发运量: 'CONSIGN_EWEIGHT',
-      实际发运量: 'CONSIGN_AWEIGHT',
-      实际发运时间: 'CONSIGN_ADATE',
-      卸货量: 'UNLOAD_WEIGHT',
-      实际卸货时间: 'UNLOAD_ADATE',
-      损溢量: 'LOSS_WEIGHT',
-    }),
+    rowLines: dashForZero(
+      linesFrom({
+        运单日期: 'WAYBILL_DATE',
+        运单状态: 'WAYBILL_STATESTR',
+        车号: 'DATAS_CARNUM',
+        船号: 'DATAS_SHIPNUM',
+        预计发运量: 'CONSIGN_EWEIGHT',
+        实际发运量: 'CONSIGN_AWEIGHT',
+        实际发运时间: 'CONSIGN_ADATE',
+        卸货量: 'UNLOAD_WEIGHT',
+        实际卸货时间: 'UNLOAD_ADATE',
+        损溢量: 'LOSS_WEIGHT',
+      }),
+    ),
   },
   {
     word: '港口',
     list: 'shipOrderList',
     lines: [
-      ...given({ 港口订单号: 'SHIPPORT_BILLCODE' }),
+      { label: '港口订单号', value: 'SHIPPORT_BILLCODE' },
       ...head(
         { 日期: 'SHIPPORT_DATE', 港口合同号: 'CONTRACT_BILLCODE', ...ownedBy, 委托状态: 'DATA_ENTRUSTSTR', 合同状态: 'ORDER_AUDITSTR' },
         {
@@ -96,16 +95,18 @@ export const parts = [
       ),
     ],
     rowName: 'PLAN_BILLCODE',
-    rowLines: given({
-      计划日期: 'PLAN_DATE',
-      计划状态: 'PLAN_STATESTR',
-      作业方式: 'DD_TYPE_OPERATE',
-      计划作业量: 'PLAN_WEIGHT',
-      计划作业件数: 'PLAN_PIECENUM',
-      完成量: 'COMPLETE_WEIGHT',
-      完工时间: 'COMPLETE_DATE',
-      车船名: 'DATAS_CARNUM',
-    }),
+    rowLines: dashForZero(
+      linesFrom({
+        计划日期: 'PLAN_DATE',
+        计划状态: 'PLAN_STATESTR',
+        作业方式: 'DD_TYPE_OPERATE',
+        计划作业量: 'PLAN_WEIGHT',
+        计划作业件数: 'PLAN_PIECENUM',
+        完成量: 'COMPLETE_WEIGHT',
+        完工时间: 'COMPLETE_DATE',
+        车船名: 'DATAS_CARNUM',
+      }),
+    ),
   },
 ]
 

@@ -1,9 +1,10 @@
 /** The form of a logistics order: its fields, what it checks and what it sends. */
 import { reactive } from 'vue'
+import { hasFigure } from '@/checks'
 import { codes, comps } from '@/protocol/lists'
 import { user } from '@/session'
 import { date, is, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
-import { BOTH_ENDS, cargoFields, fieldsOf, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
+import { BOTH_ENDS, cargoFields, fieldsOf, figureIn, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
 import { CONTAINER_WEIGHTS } from './orderLines'
 import { ORDER_GOODS } from './paths'
 
@@ -73,7 +74,7 @@ export const sectionsWith = (ends: ReturnType<typeof useEnds>): Record<string, L
     date('期望送达日期', 'EX_COMPLETE_DATE'),
     text('比价单号', 'COMPARE_BILLCODE'),
   ],
-  增值服务: [portService()],
+  增值服务: [{ ...portService(), must: false, firm: true }],
 })
 
 export const containerFields: Field[] = [
@@ -123,9 +124,10 @@ export const checks: Check[] = [
   ['CARGO_NAME', '请填写货物名称'],
   ['CARGO_CATEGORY', '请填写货物大类'],
   ['CARGO_CODE', '请填写货物编码'],
-  (row: Row) => (/\d/.test(row.GOODS_WEIGHT || '') ? undefined : { message: '请填写数量', row, key: 'GOODS_WEIGHT' }),
+  (row: Row) => (hasFigure(row.GOODS_WEIGHT || '') ? undefined : { message: '请填写数量', row, key: 'GOODS_WEIGHT' }),
   ['PARTSNAME_NUMUNIT', '请选择数量单位'],
   ['EX_DELIVERY_DATE', '请选择预计发运日期'],
+  figureIn('CONTAINER_QUANTITY', '箱量'),
 ]
 
 /** An order that was loaded goes back with its rows under both their names. */

@@ -1,9 +1,8 @@
 /** A logistics order as it is read. */
 import { number } from '@/format'
-import type { Line, Row } from '@/ui'
-import { lines } from '../lines'
+import { linesFrom, type Line, type Row } from '@/ui'
 
-export const boxLines = lines({
+export const boxLines = linesFrom({
   箱型: 'CONTAINER_TYPE',
   箱属: 'CARGO_SOURCE_STR',
   箱类: 'CONTAINER_CLASS_STR',
@@ -13,7 +12,7 @@ export const boxLines = lines({
 
 /** The server says what each end is called: an address, a port or a station. */
 export const sectionsOf = (order: Row): Record<string, Line[]> => ({
-  订单信息: lines({
+  订单信息: linesFrom({
     订单编号: 'CREATE_BILLCODE',
     下单日期: 'CREATE_DATE',
     业务类型: 'BUSINESS_TYPE',
@@ -29,16 +28,16 @@ export const sectionsOf = (order: Row): Record<string, Line[]> => ({
   发运信息: [
     { label: '发运类型', value: 'DISPATCH_TYPE' },
     { label: order.STARTAREA_LABEL ?? '', value: 'DISPATCH_FULL_ADDRESS' },
-    ...lines({ 发运详细地址: 'DISPATCH_DETAIL_ADDRESS', 发货人: 'CONSIGNOR', 发货联系电话: 'CONSIGNOR_PHONE' }),
+    ...linesFrom({ 发运详细地址: 'DISPATCH_DETAIL_ADDRESS', 发货人: 'CONSIGNOR', 发货联系电话: 'CONSIGNOR_PHONE' }),
   ],
   收货信息: [
     { label: '收货类型', value: 'RECEIPT_TYPE' },
     { label: order.DESTINAREA_LABEL ?? '', value: 'RECEIPT_FULL_ADDRESS' },
-    ...lines({ 收货详细地址: 'RECEIPT_DETAIL_ADDRESS', 收货人: 'CONSIGNEE', 收货联系电话: 'CONSIGNEE_PHONE' }),
+    ...linesFrom({ 收货详细地址: 'RECEIPT_DETAIL_ADDRESS', 收货人: 'CONSIGNEE', 收货联系电话: 'CONSIGNEE_PHONE' }),
   ],
   货物信息: [
     ...boxLines,
-    ...lines({
+    ...linesFrom({
       货物名称: 'CARGO_NAME',
       货物大类: 'CARGO_CATEGORY',
       货物编码: 'CARGO_CODE',
@@ -46,8 +45,8 @@ export const sectionsOf = (order: Row): Record<string, Line[]> => ({
       是否租箱业务: 'RENTAL_CONTAINER_STR',
     }),
   ],
-  收发货要求: lines({ 预计发运日期: 'EX_DELIVERY_DATE' }),
-  增值服务: lines({ 是否需要港口服务: 'NEED_PORT_SERVICE_STR' }),
+  收发货要求: linesFrom({ 预计发运日期: 'EX_DELIVERY_DATE' }),
+  增值服务: linesFrom({ 是否需要港口服务: 'NEED_PORT_SERVICE_STR' }),
 })
 
 export const CONTAINER_WEIGHTS = {
@@ -58,7 +57,7 @@ export const CONTAINER_WEIGHTS = {
 }
 
 export const containerLines: Line[] = [
-  ...lines({
+  ...linesFrom({
     集装箱号: 'CONTAINER_NO',
     货品编码: 'GOODSCODE_CODE',
     箱型: 'CONTAINER_TYPE',
@@ -66,5 +65,5 @@ export const containerLines: Line[] = [
     箱属: 'CONTAINER_SOURCE_STR',
     集装箱用途: 'CONTAINER_USAGE',
   }),
-  ...lines(CONTAINER_WEIGHTS, { as: weight => number(weight, 6) }),
+  ...linesFrom(CONTAINER_WEIGHTS, { as: weight => number(weight, 6) }),
 ]

@@ -4,10 +4,10 @@ import { isNull } from '@/checks'
 import { accAdd, accMul, day, number } from '@/format'
 import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
-import { date, listOf, pick, text, type Line, type Operation, type Row } from '@/ui'
+import { date, inEach, listOf, pick, text, type Line, type Operation, type Row } from '@/ui'
 import { rendBoxList } from '../api'
 import type { Register } from '../register'
-import { limited } from '../transport'
+import { figureIn, limited } from '../transport'
 
 export const rentals: Register = {
   key: 'BOX_RENT_BILLCODE',
@@ -15,6 +15,7 @@ export const rentals: Register = {
   form: '/pages/apps/multipleOperations/rentBoxManagement/rendBoxDetail',
   read: rendBoxList.queryBoxRentDetail,
   parts: ['zxBean', 'detailList'],
+  checks: [inEach('detailTable', [figureIn('BOX_RENT_NUM', '租箱量')])],
   save: rendBoxList.saveBoxRent,
 }
 

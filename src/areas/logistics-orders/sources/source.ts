@@ -4,7 +4,7 @@ import { codes } from '@/protocol/lists'
 import { date, isField, pick, text, textarea, type Field, type Line, type Row } from '@/ui'
 import { sourceSupply } from '../api'
 import type { Register } from '../register'
-import { BOTH_ENDS, cargoFields, fieldsByType, isBoxed, limited, portService, regionKeys, typesOf, type End } from '../transport'
+import { BOTH_ENDS, cargoFields, fieldsByType, figureIn, isBoxed, limited, portService, regionKeys, typesOf, type End } from '../transport'
 
 export const sources: Register = {
   key: 'SUPPLY_BILLCODE',
@@ -12,6 +12,7 @@ export const sources: Register = {
   form: '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplyDetail',
   read: sourceSupply.querySupplyDetail,
   parts: ['hyBean', 'zzList'],
+  checks: [figureIn('PLAN_CARRIED', '数量'), source => (isBoxed(source) ? figureIn('CONTAINER_QUANTITY', '箱量')(source) : undefined)],
   save: sourceSupply.saveSupply,
 }
 

@@ -10,7 +10,8 @@ import { portalTransitPorts } from '@/shared/logistics/transitPorts'
 import { chooseChips, chooser, date, is, levels, loadAreas, radio, region, textarea } from '@/ui'
 import type { Choice, Choices, Row } from '@/ui'
 import { BOX_BUSINESS, boxOwners, boxTypes, BULK_BUSINESS, coded, worded } from '../choices'
-import { atMidnight, blanks, chips, figure, fromTomorrow, given, GOODS_CHOOSER, phone, typed, type Entry, type More } from '../entries'
+import { atMidnight, blanks, chips, figure, fromTomorrow, given, GOODS_CHOOSER, loginFirst, phone, typed } from '../entries'
+import type { Entry, More } from '../entries'
 
 export const sides = [
   { word: '发运', kind: 'DISPATCH', area: 'DELIVERY', person: '发货人', who: 'CONSIGNOR' },
@@ -87,6 +88,7 @@ function useWholeList(from: Choices) {
 }
 
 export function useBooking(form: Row) {
+  loginFirst()
   let provinces: Row[] = []
   loadAreas().then(found => (provinces = found))
   const ports = useWholeList(comps.dispatchPort)

@@ -19,7 +19,15 @@ test.each([
 ])('the estimate of %s', (_, order, types, amount) => expect(estimate(order, types)).toBe(amount))
 
 test('a route gives an order its two ends', () => {
-  const start = { ADDR_TYPE: 1, PROVINCE: '山西省', PROVINCE_CODE: '14', CITY: '太原市', JURISDINCTION: '小店区', JURISDINCTION_CODE: '1401', STREET: '坞城' }
+  const start = {
+    ADDR_TYPE: 1,
+    PROVINCE: '山西省',
+    PROVINCE_CODE: '14',
+    CITY: '太原市',
+    JURISDINCTION: '小店区',
+    JURISDINCTION_CODE: '1401',
+    STREET: '坞城',
+  }
   const route = Object.fromEntries(Object.entries(start).map(([key, value]) => [`STARTAREA_${key}`, value]))
   expect(fromRoute({ ...route, ROUTE_TYPE: 0, DESTINATION_ADDR_TYPE: '3', DESTINATION_SITE: 'S02' })).toMatchObject({
     ...{ BUSINESS_TYPE: '散货业务', PRICE: 0, RECEIPT_TYPE: '站点', RECEIPT_STATION_CODE: 'S02' },

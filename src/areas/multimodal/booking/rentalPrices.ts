@@ -1,14 +1,15 @@
 /** The server prices each row of a container rental as a whole; the rental's fee is their sum. */
+import { hasFigure } from '@/checks'
 import { accAdd, listOf } from '@/format'
 import { say } from '@/phone/messages'
 import { is, type Operation, type Row } from '@/ui'
-import { blanks, hasFigure } from '../entries'
+import { blanks } from '../entries'
 
 export function rentalPrices(rental: Row, ask: Operation) {
   const latest = new WeakMap<Row, Row>()
   const underWay = new Set<Promise<void>>()
 
-  const isReady = () => rental.BOX_RENT_PORT && rental.BOX_USE_PERIOD
+  const isReady = () => rental.BOX_RENT_PORT && hasFigure(rental.BOX_USE_PERIOD)
   const sum = () => void (rental.BOX_USE_FEE = accAdd(...listOf(rental.rows).map(row => row.ESTIMATED_FEE)))
 
   function price(row: Row) {

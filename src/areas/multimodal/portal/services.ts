@@ -1,14 +1,14 @@
-/** What the group says of its logistics services: a text is a paragraph. */
+/** What the group says of its logistics services: a text is a paragraph. Figures and the names of places are the operator's to add. */
 export type Block = string | { heading: string } | { picture: string; caption?: string; low?: boolean }
 
 const parks = [
-  ['4', '澄州港物流园'],
-  ['5', '临江港物流园'],
-  ['6', '海泰港物流园'],
-  ['7', '青屿港物流园'],
-  ['4', '北湾港物流园'],
-  ['9', '望潮港物流园'],
-].map(([number, caption]) => ({ picture: `wlfw_m_3_${number}.png`, caption }))
+  ['4', '一'],
+  ['5', '二'],
+  ['6', '三'],
+  ['7', '四'],
+  ['4', '五'],
+  ['9', '六'],
+].map(([number, place]) => ({ picture: `wlfw_m_3_${number}.png`, caption: `港口物流园（${place}）` }))
 
 export const services: { title: string; blocks: Block[] }[] = [
   {
@@ -17,7 +17,7 @@ export const services: { title: string; blocks: Block[] }[] = [
       { heading: '内河航线' },
       '东西通道：依托横贯腹地的干线铁路与沿江、沿河航道，连接西部产区与东部港口。',
       '南北通道：依托南北铁路干线、运河航道与海进江航线，贯通北方港口与沿江市场。',
-      '以澄州港、临江港为枢纽，集团与30余个港口建立合作，开通集装箱航线10余条、散货航线20余条，覆盖10余个省份的50余座城市。货物约3天可达海泰港，5天可达青屿港，7天可达北湾港，10天可达望潮港。',
+      '以集团港口为枢纽，与沿线港口合作开通集装箱航线和散货航线，联通沿线省市。各条路线的运输时效，请见“精品路线”。',
       { picture: 'wlfw_m_1.png' },
     ],
   },
@@ -26,10 +26,10 @@ export const services: { title: string; blocks: Block[] }[] = [
     blocks: [
       { heading: '国际航线' },
       '内陆腹地的货物经港口集结，衔接通往中亚、欧洲的铁路班列，形成连续的国际物流通道。',
-      '向西，去程运出机械设备、钢材与日用百货，回程运入矿产、粮食与化工原料。',
+      '向西，去程运出出口货物，回程运入进口货物。',
       '向北，货物经运河直达北方港口，再转运至海外市场。',
       '港口具备口岸功能，设有海关监管作业场所，铁路与海运可在港内直接换装。',
-      '目前，国际航线已通达20余个国家。',
+      '国际航线通达沿线国家。',
       { picture: 'wlfw_m_2.png' },
     ],
   },

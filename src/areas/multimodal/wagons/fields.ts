@@ -3,6 +3,7 @@ import { isPhoneNumber, trim } from '@/checks'
 import { day, exact } from '@/format'
 import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
+import { explainAtOnce } from '@/protocol/request'
 import { chooseGoods } from '@/shared/logistics/goods'
 import { chooser, date, is, pick, textarea, type Choices, type Row } from '@/ui'
 import { blanks, given, GOODS_CHOOSER, typed, type Entry, type More, type Test } from '../entries'
@@ -17,8 +18,9 @@ export const blankTaxpayer = () => blanks('RECEIVER_NAME TAX_BANK_NAME TAX_ID TA
 
 /** A single key takes the code alone. The blank row takes its keys out of the record. */
 function picked(label: string, keys: string | [name: string, code: string], from: Choices, { then, ...more }: More = {}): Entry {
+  const choices: Choices = (text, page, filter, size) => from(text, page, filter, size, explainAtOnce)
   return {
-    ...pick(label, typeof keys === 'string' ? ['', keys] : keys, from, { must: true }),
+    ...pick(label, typeof keys === 'string' ? ['', keys] : keys, choices, { must: true }),
     then: (row, choice) => {
       if (!choice.name) for (const key of [keys].flat()) delete row[key]
       then?.(row, choice)

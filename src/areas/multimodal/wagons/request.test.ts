@@ -49,8 +49,18 @@ test.each([
 })
 
 test.each([
-  ['请车类型', head, { QC_TYPE: '1', container: { XLMC: '通用箱' } }, { PR_CONTAINER_FLAG: '否', container: { XLMC: '', TOTAL_CONTAINERS: null } }],
-  ['到站', head, { UNLOAD_ADDRESS_CODE: 'U', LOAD_ADDRESS_CODE: 'L' }, { UNLOAD_ADDRESS_CODE: '', LOAD_ADDRESS_CODE: 'L', RECEIVE_BUREAU_CODE: 'B' }],
+  [
+    '请车类型',
+    head,
+    { QC_TYPE: '1', container: { XLMC: '通用箱' } },
+    { PR_CONTAINER_FLAG: '否', container: { XLMC: '', TOTAL_CONTAINERS: null } },
+  ],
+  [
+    '到站',
+    head,
+    { UNLOAD_ADDRESS_CODE: 'U', LOAD_ADDRESS_CODE: 'L' },
+    { UNLOAD_ADDRESS_CODE: '', LOAD_ADDRESS_CODE: 'L', RECEIVE_BUREAU_CODE: 'B' },
+  ],
   ['是否已在站', head, { IS_AT_STATION: '1', YJ_ETA_TIME: '2030-01-01' }, { YJ_ETA_TIME: '' }],
   ['箱属代码', container, { XSDM: 'XS02', XQSLH: '77' }, { XQSLH: '' }],
   ['发票类型', invoice, { INVOICE_TYPE: '0', TAX_ID: '9' }, { TAX_ID: '' }],

@@ -2,13 +2,11 @@
 import { is, isNull, isNum, isPhoneNumber } from '@/checks'
 import { exact, listOf } from '@/format'
 import { problem, type Check, type Row } from '@/ui'
-import { insuranceChecks, isBlank, refuse } from '../rules'
+import { decimalsInWords, insuranceChecks, isBlank, refuse } from '../rules'
 
 /** Without a leading zero. */
 export const isInt = (value: unknown) => /^(0|[1-9]\d*)?$/.test(String(value))
 
-/** "两位小数" */
-export const decimalsInWords = (places: number) => `${'一两三四五六'[places - 1] ?? places}位小数`
 export const isNumeric = (attribute: Row) => is(attribute.DROP_RULE, 2) && is(attribute.DATA_TYPE, 1)
 
 const owner = {

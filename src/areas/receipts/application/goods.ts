@@ -8,6 +8,7 @@ import { financeAssets } from '../api'
 /** All that is free of a stock line, at the market's price. It needs quality values until the server says otherwise. */
 export const goodsMapper = (stock: Row): Row => ({
   ...stock,
+  checked: true,
   WAREAREA_NAME: stock.GOODS_CODESTR10,
   WAREPLACE_NAME: stock.GOODS_CODESTR1,
   AVAILABLE_COUNT: stock.GOODS_SUPPLYNUM,
@@ -31,17 +32,34 @@ const offerLines: Line[] = [
   { label: '可供重量', value: 'GOODS_SUPPLYWEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', String), empty: '' },
 ]
 
-/** Lets the user tick stock of the form's warehouse, and gives it as goods lines. It opens with the keyword that it last had. */
+const sameStock = (one: Row) => (other: Row) => is(one.GOODS_CODEBILL, other.GOODS_CODEBILL)
+
+/**
+ * The lines after a choice of stock. A held line keeps what was typed, and learns what the stock offers now.
+ * It goes only when it was listed and left unticked, not when a keyword or the end of a page hid it.
+ */
+export function linesAfter(held: Row[], listed: Row[], ticked: Row[]) {
+  const chosen = ticked.map(goodsMapper)
+  const kept = held.flatMap(line => {
+    const now = chosen.find(sameStock(line))
+    if (now) return { ...line, AVAILABLE_COUNT: now.AVAILABLE_COUNT, AVAILABLE_WEIGHT: now.AVAILABLE_WEIGHT }
+    return listed.some(sameStock(line)) ? [] : line
+  })
+  return [...kept, ...chosen.filter(line => !held.some(sameStock(line)))]
+}
+
+/** Lets the user tick stock of the form's warehouse, and gives the form's lines after that. It opens with the keyword that it last had. */
 export function useGoodsChooser(form: Row) {
   let PMSP_KEY = ''
+  let listed: Row[] = []
   const ask: Operation = (record, ...callbacks) => {
     PMSP_KEY = record!.PMSP_KEY
+    if (record!.pageNumber === 1) listed = []
     return financeAssets.getGoodsList(record, ...callbacks)
   }
   return async () => {
     const { WAREHOUSE_CODE, PLEDGE_TYPE, damGoodsList } = form
-    const held = damGoodsList.map((line: Row) => line.GOODS_CODEBILL)
-    const chosen = await chooseRows({
+    const ticked = await chooseRows({
       title: '选择物资',
       from: {
         ask,
@@ -50,12 +68,16 @@ export function useGoodsChooser(form: Row) {
         search: ['PMSP_KEY', '品名/型号/规格/产地'],
         preset: { PMSP_KEY },
         paging: 'numberRecord',
+        take(row) {
+          listed.push(row)
+          return row
+        },
       },
       head: row => goodsInfo(row),
       lines: offerLines,
-      already: row => is(row.GOODS_CODEBILL, ...held),
+      already: row => damGoodsList.some(sameStock(row)),
       nothing: '请选择物资',
     })
-    return chosen?.map(row => goodsMapper({ ...row, checked: true }))
+    return ticked && linesAfter(damGoodsList, listed, ticked)
   }
 }

@@ -3,8 +3,8 @@ import { reactive, shallowReactive } from 'vue'
 import { attributes as attributesIn, goodsInfo, listOf } from '@/format'
 import { FormSheet, is, pick, sheet, text, type Action, type Field, type Line, type Row } from '@/ui'
 import { financeAssets } from '../api'
-import { isBlank } from '../rules'
-import { decimalsInWords, isNumeric, receiptFormCheck } from './checks'
+import { decimalsInWords, isBlank } from '../rules'
+import { isNumeric, receiptFormCheck } from './checks'
 
 export const hasAttributes = (line: Row) => Number(line.ALL_COUNT) > 0
 export const lacksQuality = (line: Row) => Number(line.MUST_COUNT) > 0 && isBlank(line.QUALITY_JSON)

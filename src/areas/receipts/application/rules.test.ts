@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { keeperReceiptCheck, receiptFormCheck } from './checks'
-import { totalOf } from './goods'
+import { linesAfter, totalOf } from './goods'
 import { hintOf, isMeant, prefilled, qualityOf } from './quality'
 
 const form = {
@@ -43,6 +43,16 @@ test.each([
 test('the total is exact and unrounded, and leaves out a line that is no number', () => {
   const lines = [line, { GOODS_WEIGHT: '0.000003', GOODS_PRICE: '0.1' }, { GOODS_WEIGHT: '5', GOODS_PRICE: '1.234' }]
   expect(totalOf(lines)).toBe(0.9500003)
+})
+
+test('choosing stock again keeps what was typed, and drops only a line that was seen and unticked', () => {
+  const held = [1, 2, 3].map(GOODS_CODEBILL => ({ ...line, GOODS_CODEBILL, QUALITY_STR: '灰分: 9%' }))
+  const [again, unticked, added] = ['1', '2', '4'].map(GOODS_CODEBILL => ({ GOODS_CODEBILL, GOODS_SUPPLYWEIGHT: 80, GOODS_MARKETPRICE: 7 }))
+  expect(linesAfter(held, [again!, unticked!, added!], [again!, added!])).toMatchObject([
+    { GOODS_CODEBILL: 1, GOODS_WEIGHT: '9.5', GOODS_PRICE: '0.1', QUALITY_STR: '灰分: 9%', AVAILABLE_WEIGHT: 80 },
+    held[2],
+    { GOODS_CODEBILL: '4', GOODS_WEIGHT: 80, GOODS_PRICE: 7 },
+  ])
 })
 
 const ash = { MID: 1, ATTR_NAME: '灰分', ATTR_UNIT: '%', DROP_RULE: 2, DATA_TYPE: 1, NUM_ROUND: 1, MIN_VALUE: 0, MAX_VALUE: 100 }

@@ -18,6 +18,9 @@ test.each([
   [{}, '1.5/0.000 10/10', '重量不能为0'],
   [{}, '10/10 1.5/x', '第2行数量格式错误，请填写数字'],
   [{}, '10/1.2345 x/10', '第1行重量格式错误，请填写数字,保留三位小数'],
+  [{ GOODS_WEIGHT: 30.5004 }, '10/10 10/20.5004', undefined],
+  [{ GOODS_WEIGHT: 30.5004 }, '10/10 10/20.5', '重量合计和物资重量不相等'],
+  [{ GOODS_WEIGHT: 30.5004 }, '10/10.0000001 10/20.5', '第1行重量格式错误，请填写数字,保留六位小数'],
 ])('%o divided as %s: %s', (more, shares, message) => {
   const whole = { ...line, ...more }
   expect(divisionProblem(whole, divided(whole, shares))?.message).toBe(message)

@@ -2,7 +2,7 @@
 import { is, isInteger, isNull, isNum } from '@/checks'
 import { accAdd, accMul, exact, precise } from '@/format'
 import { problem, type Problem, type Row } from '@/ui'
-import { refuse } from '../rules'
+import { decimalsInWords, refuse } from '../rules'
 
 export const batchesOf = (count: unknown) => Array.from({ length: Number(count) || 0 }, (_, at) => at + 1)
 export const isPartOf = (line: Row) => (part: Row) => is(part.OLD_MID, line.MID)
@@ -15,24 +15,31 @@ export const draftParts = (line: Row, count: unknown, parts: Row[]) =>
     return { ...line, OLD_MID: line.MID, SPLIT_BATCH, GOODS_COUNT, GOODS_WEIGHT }
   })
 
-export const valueOf = ({ GOODS_WEIGHT, GOODS_PRICE }: Row) =>
-  isNum(GOODS_WEIGHT, 3) && !isNull(GOODS_PRICE) ? accMul(GOODS_WEIGHT, GOODS_PRICE, 2) : undefined
+/** Weights have three decimals. An application allows six, and the parts of such a line need them too, or they could never add up. */
+export const decimalsOf = (weight: unknown) => (exact(weight).round(3).eq(exact(weight)) ? 3 : 6)
+
+export const valueOf = ({ GOODS_WEIGHT, GOODS_PRICE }: Row, places: number) =>
+  isNum(GOODS_WEIGHT, places) && !isNull(GOODS_PRICE) ? accMul(GOODS_WEIGHT, GOODS_PRICE, 2) : undefined
 
 /** A new receipt without a weight gets nothing of the line, so its count doesn't count either. */
 const weighed = (parts: Row[]) => parts.filter(part => !isNull(part.GOODS_WEIGHT))
 const sum = (parts: Row[], key: string) => accAdd(...parts.map(part => part[key]))
 
-const partProblem = (part: Row, at: number) =>
+const partProblem = (part: Row, at: number, places: number) =>
   problem(part, [
     refuse('GOODS_WEIGHT', weight => !isNull(weight) && Number(weight) === 0, '重量不能为0'),
     refuse('GOODS_COUNT', count => !isNull(count) && !isInteger(count), `第${at + 1}行数量格式错误，请填写数字`),
-    refuse('GOODS_WEIGHT', weight => !isNull(weight) && !isNum(weight, 3), `第${at + 1}行重量格式错误，请填写数字,保留三位小数`),
+    refuse(
+      'GOODS_WEIGHT',
+      weight => !isNull(weight) && !isNum(weight, places),
+      `第${at + 1}行重量格式错误，请填写数字,保留${decimalsInWords(places)}`,
+    ),
   ])
 
 export function divisionProblem(line: Row, parts: Row[]): Problem | undefined {
   const addsUp = (key: string) => exact(line[key]).eq(sum(weighed(parts), key))
   return (
-    parts.map(partProblem).find(Boolean) ??
+    parts.map((part, at) => partProblem(part, at, decimalsOf(line.GOODS_WEIGHT))).find(Boolean) ??
     problem(line, [
       [() => !addsUp('GOODS_COUNT'), '数量合计和物资数量不相等'],
       [() => isNull(line.GOODS_WEIGHT) || !addsUp('GOODS_WEIGHT'), '重量合计和物资重量不相等'],
@@ -42,7 +49,7 @@ export function divisionProblem(line: Row, parts: Row[]): Problem | undefined {
 
 /** The parts that take something, each with its value. What rounding leaves of the line's value goes to the heaviest. */
 export function valuedParts(line: Row, drafts: Row[]) {
-  const parts = weighed(drafts).map((part): Row => ({ ...part, GOODS_AMOUNT: valueOf(part) }))
+  const parts = weighed(drafts).map((part): Row => ({ ...part, GOODS_AMOUNT: valueOf(part, decimalsOf(line.GOODS_WEIGHT)) }))
   const [heaviest] = [...parts].sort((one, other) => other.GOODS_WEIGHT - one.GOODS_WEIGHT)
   if (heaviest && !isNull(line.GOODS_AMOUNT))
     heaviest.GOODS_AMOUNT = accAdd(heaviest.GOODS_AMOUNT, precise(line.GOODS_AMOUNT, sum(parts, 'GOODS_AMOUNT'), '-'))

@@ -4,7 +4,11 @@ import { user } from '@/session'
 import { dates, text, useList, type Line, type ListRules, type Row } from '@/ui'
 
 export const useStatements = ({ query, ...rules }: ListRules & { query?: Row }) =>
-  useList({ query: { MEMBER_CODE: user().memberCode, mainTableId: 0, ...query }, search: ['SETTLEMENT_BILLCODE', '请输入账单号'], ...rules })
+  useList({
+    query: { MEMBER_CODE: user().memberCode, mainTableId: 0, ...query },
+    search: ['SETTLEMENT_BILLCODE', '请输入账单号'],
+    ...rules,
+  })
 
 export const byStatement = text('账单号', 'SETTLEMENT_BILLCODE')
 export const byOrganisation = text('所属机构', 'ORG_NAME')
