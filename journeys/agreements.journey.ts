@@ -104,3 +104,17 @@ test('a warehouse agreement is saved as soon as it is signed', async ({ open }) 
   await sign(keeper, code, false)
   await expect(cards(keeper, code)).toContainText('签署完成')
 })
+
+test('the keys of the filter go along from the first filtering on, also after a reset', async ({ open }) => {
+  const funder = await open('funder', WORKBENCH)
+  async function asked(doing: () => Promise<unknown>) {
+    const [record] = await Promise.all([nextCall(funder, 'repurchase.list'), doing()])
+    return record
+  }
+  expect(await asked(() => enter(funder, '回购协议'))).toEqual({ pageNo: 1, pageSize: 10, totalPage: 0, KEYWORD: '' })
+  await tap(funder, '筛选')
+  await box(funder, '合同编号').fill('HG')
+  expect(await asked(() => tap(funder, '完成'))).toMatchObject({ CONTRACT_CODE: 'HG', _CONTRACT_CODE_IS_LIKE_: '1' })
+  await expect(funder.getByRole('dialog')).toHaveCount(0)
+  expect(await asked(() => tap(funder, '筛选', '重置', '完成'))).toMatchObject({ CONTRACT_CODE: '', _CONTRACT_CODE_IS_LIKE_: '1' })
+})

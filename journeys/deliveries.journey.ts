@@ -69,6 +69,10 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await tap(records, '保存')
   await expect(card(records, '0094')).toContainText('已签收')
   await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
+  // The list that it began on still lies beneath, the spent form does not.
+  await tap(records, '返回')
+  await expect(records.getByRole('heading', { name: '发货记录' })).toBeVisible()
+  await expect(records.locator('.page-host', { hasText: '到货签收' })).toHaveCount(0)
   const arrivals = await open('seller', menu('sellerDelivery/deliveryRecords'))
   await expect(card(arrivals, '0094')).toContainText('100.00')
 })
@@ -165,4 +169,17 @@ test('each side seals the papers of a delivery', async ({ open }) => {
     await page.getByRole('button', { name: '附件' }).first().click()
     await expect(papers.getByText('已盖章')).toBeVisible()
   }
+})
+
+test('a contract without numbers is delivered with empty ones', async ({ open }) => {
+  const page = await open('seller', menu('sellerDelivery/deliveryPending'))
+  await page.route('**/getInsertDeliveryYm.htm', async route => {
+    const prepared = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...prepared, SCONTRACT_OTHERCODE: null, SCONTRACT_BILLCODE: null } })
+  })
+  await card(page, '0094').getByRole('button', { name: '新增发货' }).click()
+  for (const at of [0, 1]) await page.getByPlaceholder('请输入预提数量').nth(at).fill('1')
+  const saving = page.waitForRequest(/getInsertDeliveryApply/)
+  await tap(page, '保存')
+  expect((await saving).postDataJSON()).toMatchObject({ CONTRACT_BILLCODE: '', CONTRACT_OTHERCODE: '' })
 })

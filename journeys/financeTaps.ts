@@ -4,8 +4,8 @@ import { expect } from './app'
 
 export const WORKBENCH = '/pages/apps/my/index'
 
-const shown = (found: Locator) => found.filter({ visible: true })
-export const button = (within: Page | Locator, name: string) => shown(within.getByRole('button', { name, exact: true })).last()
+export const shown = (found: Locator) => found.filter({ visible: true })
+export const button = (within: Page | Locator, name: string | RegExp) => shown(within.getByRole('button', { name, exact: true })).last()
 export const field = (page: Page, name: string) => shown(page.getByRole('group', { name, exact: true }))
 export const box = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true })).last()
 export const cards = (page: Page, hasText = '') => shown(page.locator('.page .record')).filter({ hasText })
@@ -13,7 +13,7 @@ export const says = (page: Page, words: string) => expect(shown(page.getByText(w
 export const heading = async (card: Locator) => (await card.getByRole('heading').textContent())!
 export const goBack = (page: Page) => shown(page.getByLabel('返回')).tap()
 
-export async function tap(within: Page | Locator, ...names: string[]) {
+export async function tap(within: Page | Locator, ...names: (string | RegExp)[]) {
   for (const name of names) {
     await expect(button(within, name)).not.toHaveAttribute('aria-busy', 'true')
     await button(within, name).tap()
@@ -26,8 +26,8 @@ export async function agree(page: Page, question: string, word = '确定') {
   await expect(dialog).toBeHidden()
 }
 
-/** From a list, or from the workbench itself, to an entry of the finance menu. */
-export async function enter(page: Page, entry: string) {
+/** From a list, or from the workbench itself, to an entry of the finance menu or a to-do tile. */
+export async function enter(page: Page, entry: string | RegExp) {
   if (await shown(page.getByLabel('返回')).count()) await goBack(page)
   const finance = shown(page.getByRole('tab', { name: /金融|仓单/ }))
   await expect(finance.or(button(page, entry)).first()).toBeVisible()

@@ -1,45 +1,15 @@
 /** A financing from its application to the running project, past all who may reject it; and the risks of a project. */
-import type { Locator, Page, Request } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, session, test } from './app'
+import { WORKBENCH, agree, box, button, cards, enter, field, goBack, heading, nextCall, outside, says, shown, tap } from './financeTaps'
 
-const WORKBENCH = '/pages/apps/my/index'
 const APPLICATIONS = '/pages/apps/supply/financing/scfApply/index'
 const FUNDER_AUDITS = '/pages/apps/supply/financing/project/indexZj'
 const ODD = '利率 5% & 期限 #1'
 
-const shown = (found: Locator) => found.filter({ visible: true })
-const button = (within: Page | Locator, name: string | RegExp) => shown(within.getByRole('button', { name, exact: true })).last()
-const field = (page: Page, name: string) => shown(page.getByRole('group', { name, exact: true }))
-const box = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
 const line = (page: Page, label: string) => shown(page.locator('.line', { has: page.getByText(label, { exact: true }) }))
-const cards = (page: Page, hasText = '') => shown(page.locator('.record')).filter({ hasText })
-const numberOf = async (card: Locator) => (await card.getByRole('heading').textContent())!
-const says = (page: Page, words: string) => expect(shown(page.getByText(words)).first()).toBeVisible()
 const sheetsGone = (page: Page) => expect(page.locator('[id^="sheet-"]')).toHaveCount(0)
-const paramsOf = (request: Request) => JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
-const sent = (page: Page, name: string) => page.waitForRequest(request => !!request.postData()?.includes(name + '&')).then(paramsOf)
 
-async function tap(within: Page | Locator, ...names: (string | RegExp)[]) {
-  for (const name of names) {
-    await expect(button(within, name)).not.toHaveAttribute('aria-busy', 'true')
-    await button(within, name).tap()
-  }
-}
-async function agree(page: Page, question: string, word = '确定') {
-  const dialog = page.getByRole('alertdialog').filter({ hasText: question })
-  await tap(dialog, word)
-  await expect(dialog).toBeHidden()
-}
-/** From a list, or from the workbench itself, to an entry of the finance menu or a to-do tile. */
-async function enter(page: Page, entry: string | RegExp) {
-  const back = shown(page.getByLabel('返回'))
-  if (await back.count()) await back.tap()
-  const finance = shown(page.getByRole('tab', { name: /金融|仓单/ }))
-  await expect(finance.or(button(page, entry)).first()).toBeVisible()
-  if (await finance.count()) await finance.tap()
-  await tap(page, entry)
-  await expect(cards(page).first()).toBeVisible()
-}
 async function search(page: Page, words: string) {
   await shown(page.getByRole('searchbox')).fill(words)
   await page.keyboard.press('Enter')
@@ -64,17 +34,8 @@ async function tick(page: Page, at: number) {
   await sheetsGone(page)
   return words
 }
-/** In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
-async function outside(page: Page, name: string) {
-  const target = page.frameLocator('iframe').getByRole('button', { name })
-  await expect(target).toBeVisible()
-  await expect(async () => {
-    if (await target.isVisible()) await target.click({ timeout: 5000 })
-    await expect(page.frameLocator('iframe').getByText(/已提交审批结果|签章完成/)).toBeVisible({ timeout: 3000 })
-  }).toPass()
-}
 async function sign(page: Page) {
-  await outside(page, '确认签章')
+  await outside(page, '确认签章', '签章完成')
   await tap(page, '提交')
   await agree(page, '是否确认提交', '确认')
 }
@@ -88,8 +49,8 @@ async function submit(clerk: Page, tile: string, code: string) {
 async function approve(approver: Page, tile: string, code: string) {
   await enter(approver, toDo(tile))
   await tap(cards(approver, code), '审核')
-  await outside(approver, '通过')
-  await shown(approver.getByLabel('返回')).tap()
+  await outside(approver, '通过', '已提交审批结果')
+  await goBack(approver)
   await expect(cards(approver).first()).toBeVisible()
   await expect(cards(approver, code)).toHaveCount(0)
 }
@@ -133,7 +94,7 @@ test('an application on a receipt is signed, passed by all four parties, and bec
   await tap(borrower, '签章并提交')
   await says(borrower, '请先保存')
   await box(borrower, '用款周期').fill('90')
-  const saving = sent(borrower, 'finance.apply.save')
+  const saving = nextCall(borrower, 'finance.apply.save')
   await tap(borrower, '保存')
   await agree(borrower, '是否确认保存？')
   const { info, cost, certificateList } = await saving
@@ -143,7 +104,7 @@ test('an application on a receipt is signed, passed by all four parties, and bec
   await tap(borrower, '签章并提交')
   await sign(borrower)
   await expect(cards(borrower, '冬储煤质押')).toContainText('待审核')
-  const code = await numberOf(cards(borrower, '冬储煤质押'))
+  const code = await heading(cards(borrower, '冬储煤质押'))
 
   await submit(await open('regulator', WORKBENCH), '融资申请', code)
   const regulator = await open('regulator2', WORKBENCH)
@@ -165,7 +126,7 @@ test('an application on a receipt is signed, passed by all four parties, and bec
   await box(funder, '审核说明').fill(ODD)
   await tap(funder, '签章并提交')
   await agree(funder, '本笔业务实际融资金额100,000.50元，用款周期60天，是否确认？')
-  const passing = sent(funder, 'apply.audit.save')
+  const passing = nextCall(funder, 'apply.audit.save')
   await sign(funder)
   expect(await passing).toMatchObject({ STATUS: '1', FUNDER_AUDIT_REMARK: ODD, PROJECT_FINANCE_AMOUNT: '100000.5', USAGE_CYCLE: '60' })
   await expect(cards(funder).first()).toContainText('待资金方审核')
@@ -205,7 +166,7 @@ test("the borrower reads each party's own reason for a rejection", async ({ open
     ['keeper', '/pages/apps/storager/assess/audit/index?STATUS=70'],
   ] as const) {
     const page = await open(login, list)
-    const code = await numberOf(cards(page).first())
+    const code = await heading(cards(page).first())
     const inDetail = list.startsWith(FUNDER_AUDITS)
     reasons.set(code, `${login} 不同意`)
     await tap(cards(page, code), inDetail ? '审核' : '驳回')
@@ -230,6 +191,33 @@ test("the borrower reads each party's own reason for a rejection", async ({ open
     await tap(borrower, '关闭')
     await sheetsGone(borrower)
   }
+})
+
+test('an application is saved again as it came, also while the quota is refused', async ({ open, trouble }) => {
+  await trouble('com.quorin.scf.client.mobile.finance.apply.quota', 1)
+  const page = await open('borrower', APPLICATIONS)
+  const reading = page.waitForResponse(answer => !!answer.request().postData()?.includes('stockPledge.detail'))
+  await tap(cards(page, '已保存').first(), '编辑')
+  const came = JSON.parse(await (await reading).text(), (_, value) => value ?? undefined).data
+  await says(page, '担保费')
+  const saving = nextCall(page, 'finance.apply.save')
+  await tap(page, '保存')
+  await agree(page, '是否确认保存？')
+  expect(await saving).toMatchObject({ info: came.data, receiptList: [came.data], certificateList: came.certificateList })
+  await says(page, '操作成功')
+})
+
+test('a prepayment project that is loaded again comes with all its lists, and tells of its delivery', async ({ open, trouble }) => {
+  const READINGS = ['info', 'track'].map(name => `com.quorin.scf.client.mobile.project.service.${name}`)
+  const page = await open('borrower', '/pages/apps/supply/financing/project/index')
+  await search(page, '预付款')
+  for (const name of READINGS) await trouble(name, 500)
+  await tap(page, '查看详情')
+  await says(page, '重新加载')
+  for (const name of READINGS) await trouble(name, 'none')
+  await tap(page, '重新加载', '展开')
+  await expect(line(page, '交付地点')).toContainText('河北省 唐山市 曹妃甸区 港城大道18号')
+  await expect(shown(page.locator('.section', { hasText: '执行过程跟踪' }))).toContainText('已质押')
 })
 
 test("a funder whose role is not known yet can't pass as a guarantor does", async ({ open, trouble }) => {
@@ -264,7 +252,7 @@ test('rules that others wrote run nothing, and unreadable ones leave the rest of
   await says(page, '合计：250.50元')
 
   DISPOSE_INFO_JSON = '[{"html": "断'
-  await shown(page.getByLabel('返回')).tap()
+  await goBack(page)
   await read()
   await says(page, '外来的项目')
   await expect(line(page, '处置规则')).toHaveText('处置规则')
@@ -286,7 +274,7 @@ test('a risk is reported, tracked, read by those who are told, and released', as
   await tap(regulator, '保存')
   await agree(regulator, '是否确认保存？')
   await expect(cards(regulator).first()).toContainText(/待处理.*一般风险.*人工上报/)
-  const code = await numberOf(cards(regulator).first())
+  const code = await heading(cards(regulator).first())
   const warning = cards(regulator, code)
 
   await tap(warning, '受理')
@@ -330,13 +318,13 @@ test('a visitor reads the products and leaves an intention; to apply takes a log
   for (const [name, words] of Object.entries(typed)) await box(page, name).fill(words)
   await tap(page, '无')
   await pick(page, '资金用途', '采购原料')
-  const saving = sent(page, 'intent.save')
+  const saving = nextCall(page, 'intent.save')
   await tap(page, '提交申请')
   expect(await saving).toMatchObject({ HAS_BANK: 0, FUND_REMARK: '采购原料', EXPECTED_AMOUNT: '300' })
   await says(page, '融资意向已提交成功')
   await expect(box(page, '企业名称')).toHaveValue('')
 
-  await shown(page.getByLabel('返回')).tap()
+  await goBack(page)
   await products.first().tap()
   await expect(page).toHaveURL(/login\/login/)
 })

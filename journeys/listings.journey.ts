@@ -86,6 +86,7 @@ test('a receipt is chosen on its own screen, saved, and put on the market from t
   const code = (await second!.getByRole('heading').textContent())!
   await press(seller, '确认选择')
   await expect(seller.getByText(code)).toBeVisible()
+  await expect(seller.locator('.line:visible', { hasText: '仓单量' })).toHaveText(/\d\.\d{3}$/)
   await field(seller, '挂牌价格').getByRole('textbox').fill('88888')
   await choose(seller, '有效期', '指定期限')
   await field(seller, '有效期限').getByRole('textbox').fill('30')
@@ -98,6 +99,7 @@ test('a receipt is chosen on its own screen, saved, and put on the market from t
   await seller.getByRole('tab', { name: '已上架' }).tap()
   await card(seller, code).first().getByRole('button', { name: '查看详情' }).tap()
   await expect(seller.getByText('88,888.00元')).toBeVisible()
+  await expect(seller.locator('.line:visible', { hasText: /^重量/ }).first()).toHaveText(/\d\.\d{3}吨$/)
 })
 
 test('nothing goes on the market for someone who has left the form', async ({ open, trouble }) => {
@@ -114,4 +116,20 @@ test('nothing goes on the market for someone who has left the form', async ({ op
   await seller.getByRole('tab', { name: '已上架' }).tap()
   await expect(seller.getByRole('button', { name: '下架' }).first()).toBeVisible()
   expect(saved).toBe(false)
+})
+
+test('a property that the server keeps as a number can be changed', async ({ open }) => {
+  const EXPAND_ATTR = [{ ATTR_NAME: '热值', DATA_TYPE: 1, NUM_ROUND: 1, VALUE: 5500 }]
+  const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu', phone =>
+    phone.route('**/hang/seller/**', route =>
+      route.fulfill({ json: { code: 0, data: { result: [{ PARTSNAME_NAME: '动力煤', EXPAND_ATTR }] } } }),
+    ),
+  )
+  await press(seller, '修改')
+  await field(seller, '商品属性').getByRole('button').tap()
+  const box = field(seller, '热值').getByRole('textbox')
+  await box.focus()
+  await expect(box).toHaveValue('5500')
+  await box.blur()
+  await expect(box).toHaveValue('5,500.0')
 })

@@ -1,4 +1,4 @@
-/** A shipper keeps its registers: logistics orders, goods sources, price comparisons, and an order on a premium route. */
+/** A shipper keeps its registers: logistics orders, goods sources, price comparisons, rentals, and an order on a premium route. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
@@ -104,7 +104,10 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   await choose(page, '收货港口', '海泰港')
   await chooseCargo(page)
   await choose(page, '货物单位', '吨')
-  await type(page, { 数量: '876', 预计总金额: '52000' })
+  await type(page, { 数量: '.', 预计总金额: '52000' })
+  await tap(page, '保存')
+  await expect(page.getByText('请输入正确的数量')).toBeVisible()
+  await type(page, { 数量: '876' })
 
   // The server wants a contact, and all that was typed waits for it.
   await tap(page, '保存')
@@ -147,6 +150,54 @@ test('a bill that did not come is not saved as a new one', async ({ open, troubl
   await tap(page, '保存')
   await agree(page)
   expect(await saved).toMatchObject({ OPT_TYPE: 'UPDATE', COMPARE_BILLCODE: expect.stringMatching(/^BJ/) })
+})
+
+test('a carrier is chosen for a comparison, and its order stands in the register', async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '比价结果')
+  const code = (await cards(page).first().getByRole('heading').textContent())!
+  const comparison = cards(page).filter({ hasText: code })
+  await button(page, '选择承运商').first().click()
+  await cards(page).filter({ hasText: '北岭铁运' }).click()
+  await tap(page, '确认选择')
+  await title(page, '比价结果')
+  await expect(comparison).toHaveCount(0)
+
+  await page.getByRole('tab', { name: '已选择承运商' }).click()
+  await comparison.getByRole('button', { name: '生成订单' }).click()
+  await agree(page)
+  await expect(comparison).toContainText(/生成订单是.*北岭铁运/)
+  const [order] = /DD\d+/.exec((await comparison.textContent())!)!
+  await tap(page, '返回')
+  await enter(page, '订单登记')
+  await page.getByRole('tab', { name: '已提交' }).click()
+  await expect(cards(page).first()).toContainText(order)
+})
+
+test('a rental is priced as its boxes are counted, and submitted', async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '租箱管理列表')
+  await tap(page, '新增')
+  await choose(page, '供箱单位', '澄运物流有限公司')
+  await type(page, { '用箱周期(天)': '15' })
+  await choose(page, '用箱开始日期')
+  await choose(page, '租箱港口', '澄州港')
+  await tap(page, '新增')
+  await choose(page, '箱型', '20GP')
+  await type(page, { 租箱量: '.' })
+  await tap(page, '保存')
+  await expect(field(page, '租箱量')).toHaveClass(/wrong/)
+  await type(page, { 租箱量: '3' })
+  await expect(field(page, '用箱费').getByRole('textbox')).toHaveValue('742.5')
+
+  const saved = sentTo(page, 'boxRent.edit')
+  await tap(page, '保存')
+  await agree(page)
+  expect(await saved).toMatchObject({ OPT_TYPE: 'INSERT', BOX_USE_FEE: 742.5, detailTable: [{ BOX_RENT_NUM: '3', ESTIMATED_FEE: 742.5 }] })
+  await title(page, '租箱管理')
+  const code = await moveOn(page, '提交')
+  await page.getByRole('tab', { name: '已提交' }).click()
+  await expect(cards(page).first()).toContainText(code)
 })
 
 test('a fee route is ordered, once', async ({ open }) => {

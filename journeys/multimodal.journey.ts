@@ -80,23 +80,23 @@ async function openRegister(page: Page, name: string) {
 test('a visitor finds a route, logs in, orders it and finds the order in the register', async ({ open }) => {
   const page = await open()
   const orders = sentTo(page, 'orderReceiptDataByPortal')
-  async function consult() {
-    await tap(page, '多式联运', '允许', '方案咨询')
-    await turn(page, page, '起始地', '河北省')
-    await turn(page, page, '目的地', '江苏省')
-    await chooseGoods(page, '货物')
-    await tap(sheet(page), '散货', '吨')
-    await type(sheet(page), { 数量: '3.456' })
-    await tap(sheet(page), '方案咨询')
-  }
-  await consult()
+  await tap(page, '多式联运', '允许', '更多')
+  await cards(page).first().click()
+  await tap(page, '立即下单')
+  // Before anything is typed, which the login would take away.
   await says(page, '请登录')
   await page.getByPlaceholder('请输入用户名').fill('buyer')
   await page.getByPlaceholder('请输入密码').fill(PASSWORD)
   await tap(page, '登录')
   await says(page, '常用功能')
 
-  await consult()
+  await tap(page, '多式联运', '允许', '方案咨询')
+  await turn(page, page, '起始地', '河北省')
+  await turn(page, page, '目的地', '江苏省')
+  await chooseGoods(page, '货物')
+  await tap(sheet(page), '散货', '吨')
+  await type(sheet(page), { 数量: '3.456' })
+  await tap(sheet(page), '方案咨询')
   await tap(page, '价格优先')
   await tap(cards(page).filter({ hasText: '水路运输' }), '我要下单')
   await expect(field(page, '发运港口')).toContainText('澄州港')
@@ -124,6 +124,38 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
     ...{ GOODS_WEIGHT: '3', PRICE: 42.2, ESTIMATED_AMOUNT: 126.6, NEED_PORT_SERVICE: '0', PORT_LIST_NAME: '海泰港/青屿港' },
     PORT_LIST: [{ PORT_CODE: 'P03' }, { PORT_CODE: 'P04' }],
   })
+})
+
+test('the portal leads to the other portals, and a shipper without a route leaves a request', async ({ open }) => {
+  const page = await open('buyer', PORTAL)
+  const requests = sentTo(page, 'saveSchemeConsultation')
+  const links = page.getByRole('navigation', { name: '门户' }).filter(seen)
+  const targets = {
+    大宗商品交易: '/pages/index/index',
+    港口作业: '/pages/apps/portOperations/portIndex',
+    供应链金融: '/pages/apps/supply/financing/finance/index',
+  }
+  for (const [name, path] of Object.entries(targets)) {
+    await tap(links, name)
+    await expect(page).toHaveURL(url => url.hash === '#' + path)
+    await page.goBack()
+    await title(page, '精选物流')
+  }
+
+  await tap(page, '方案咨询')
+  await turn(page, page, '起始地', '山西省')
+  await turn(page, page, '目的地', '山西省')
+  await tap(sheet(page), '集装箱', '方案咨询')
+  await type(sheet(page), { 需求描述: ' 每月两列 ', 企业名称: '澄江煤业', 联系人: '王磊', 联系电话: '13800001111' })
+  await tap(page, '提交', '确定')
+  await expect(field(page, '起始地')).toContainText('山西省')
+  expect(requests).toEqual([
+    { CONTENT: '每月两列', COMPANY_NAME: '澄江煤业', CONTACT_PERSON: '王磊', CONTACT_NUMBER: '13800001111', EMAIL: '' },
+  ])
+
+  await tap(sheet(page), '取消')
+  await links.getByRole('button', { name: '综合门户' }).click()
+  await says(page, '常用功能')
 })
 
 test('a comparison is requested, a carrier chosen and an order made from it', async ({ open }) => {
@@ -156,13 +188,11 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   expect(request).not.toHaveProperty('COMPANY_PHONE')
   expect(request).toMatchObject({
     ...{ COMPARE_NAME: '冬储煤比价', EFFECTIVE_DAYS: (Date.parse(END_TIME) - Date.parse(START_TIME)) / 60_000, EX_TRANSPORT_METHOD: '60' },
-    ...{
-      DELIVERY: ['140000', '140100', '140101'],
-      DELIVERY_CITY: '太原市',
-      DELIVERY_STREET: '',
-      RECEIPT_STATION_CODE: 'S08',
-      PORT_LIST: [],
-    },
+    DELIVERY: ['140000', '140100', '140101'],
+    DELIVERY_CITY: '太原市',
+    DELIVERY_STREET: '',
+    RECEIPT_STATION_CODE: 'S08',
+    PORT_LIST: [],
   })
 
   await tab(page, '方案比价')
@@ -180,6 +210,8 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await cards(page).first().click()
   await tap(page, '确认选择')
   await title(page, '比价结果')
+  await expect(asked).toContainText('海泰航运')
+  await expect(asked.getByRole('button', { name: '中止作废' })).toHaveCount(0)
   await tap(page, '返回')
 
   await openRegister(page, '比价结果')
@@ -254,13 +286,11 @@ test('a wagon request that the server refuses keeps every field and row', async 
   const [refused, taken] = requests
   expect(taken).toEqual({ ...refused, END_TIME: refused!.START_TIME })
   expect(taken).toMatchObject({
-    ...{
-      SENDER_BUREAU_NAME: '太原铁路局',
-      LOAD_ADDRESS_CODE: 'S01-1',
-      UNLOAD_ADDRESS_CODE: 'S03-1',
-      REQUIRE_TON: '300.00',
-      HWDJ_WEIGHT: null,
-    },
+    SENDER_BUREAU_NAME: '太原铁路局',
+    LOAD_ADDRESS_CODE: 'S01-1',
+    UNLOAD_ADDRESS_CODE: 'S03-1',
+    REQUIRE_TON: '300.00',
+    HWDJ_WEIGHT: null,
     ...{ INVOICE_TYPE: '0', TOTAL_CONTAINERS: null, details: taken!.rows },
     rows: [
       { PARTSNAME_NAME: '动力煤', LOAD_WEIGHT: '' },

@@ -206,10 +206,12 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await expect(attached).toHaveCount(0)
   await tap(page, '附件')
   // The second tap comes just as the answer is shown, and must not take the next file.
-  await tap(attached.first(), '删除')
+  await expect(attached).toHaveCount(2)
   await page.evaluate(async () => {
+    const tapFirst = () => document.querySelector<HTMLElement>('.sheet-bottom .field button')!.click()
+    tapFirst()
     while (document.querySelector('.van-toast')?.textContent !== '已删除') await new Promise(requestAnimationFrame)
-    document.querySelector<HTMLElement>('.sheet-bottom .field button')!.click()
+    tapFirst()
   })
   await expect(attached).toHaveText([/磅单\.pdf/])
   expect(fileCalls.filter(call => call.bus_type === 'del')).toHaveLength(1)

@@ -254,7 +254,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
 
 test("a buyer confirms a transfer, without the seller's insurance", async ({ open }) => {
   const buyer = await open('borrower', WORKBENCH)
-  await enter(buyer, '转让记录')
+  await enter(buyer, '仓单转让记录')
   await expect(cards(buyer, '待买方确认').filter({ hasText: '卖方恒远' }).getByRole('button')).toHaveText(['详情'])
   const card = cards(buyer, '转让确认').nth(1)
   const code = await heading(card)

@@ -17,7 +17,7 @@ const CARD = '.cards-group > *'
 
 export const roads: Roads = {
   // account
-  '/pages/index/login/zhongtai': ['/pages/apps/my/trade', '澜问宝'],
+  '/pages/index/login/zhongtai': ['/pages/apps/my/trade', '隐私政策'],
   // agreements
   '/pages/apps/supply/financing/contract/supervise/detail': ['/pages/apps/supply/financing/contract/supervise/index', '确认'],
   '/pages/apps/supply/financing/contract/supervise/sign': ['/pages/apps/supply/financing/contract/supervise/index', '签章'],
@@ -61,6 +61,18 @@ export const roads: Roads = {
   '/pages/apps/regulator/feeSettlement/detail': ['/pages/apps/regulator/feeSettlement/index', '详情'],
   '/pages/apps/regulator/payment/detail': ['/pages/apps/regulator/payment/index', '收款确认'],
   '/pages/apps/regulator/invoiceApply/detail': ['/pages/apps/regulator/invoiceApply/index', '确认'],
+  // financing
+  '/pages/apps/supply/financing/finance/detail': ['/pages/apps/supply/financing/finance/index', '产品详情'],
+  '/pages/apps/supply/financing/finance/webview': ['/pages/apps/supply/financing/finance/index', '展开更多', '去融资'],
+  '/pages/apps/supply/financing/scfApply/add': ['/pages/apps/supply/financing/scfApply/index', '编辑'],
+  '/pages/apps/supply/financing/scfApply/detail': ['/pages/apps/supply/financing/scfApply/index', '详情'],
+  '/pages/apps/supply/financing/scfApply/sign': ['/pages/apps/supply/financing/scfApply/add', '签章并提交'],
+  '/pages/apps/supply/financing/project/detail': ['/pages/apps/supply/financing/project/index', '查看详情'],
+  '/pages/apps/supply/financing/project/detailZj': ['/pages/apps/supply/financing/project/indexZj', '审核'],
+  '/pages/apps/regulator/apply/audit/detail': ['/pages/apps/regulator/apply/audit/index', '详情'],
+  '/pages/apps/regulator/project/risk/detail': ['/pages/apps/regulator/project/risk/index', '详情'],
+  '/pages/apps/regulator/project/track/detail': ['/pages/apps/regulator/project/track/index', '查看详情'],
+  '/pages/apps/storager/assess/audit/detail': ['/pages/apps/storager/assess/audit/index', '详情'],
   // forecasts
   '/pages/apps/portOperations/businessManagement/portGatheringDetail': ['/pages/apps/portOperations/businessManagement/portGatheringList', '修改'],
   '/pages/apps/portOperations/businessManagement/directOperationDetail': ['/pages/apps/portOperations/businessManagement/directOperationList', '修改'],
@@ -156,6 +168,8 @@ export const roads: Roads = {
   '/pages/apps/storager/receipt/apply/detail': ['/pages/apps/storager/receipt/apply/index', '详情'],
   '/pages/apps/storager/receipt/split/detail': ['/pages/apps/storager/receipt/split/index', '详情'],
   '/pages/apps/storager/receipt/cancel/detail': ['/pages/apps/storager/receipt/cancel/index', '详情'],
+  // risks
+  '/pages/apps/regulator/risk/riskManage/trackList': ['/pages/apps/regulator/risk/riskManage/index', '跟踪记录'],
   // trade-hall
   '/pages/apps/buyer/salesHall/salesHallDetail': ['/pages/apps/buyer/salesHall/salesHallList', CARD],
   '/pages/apps/buyer/shopping/shoppinMakeSure': ['/pages/apps/buyer/salesHall/salesHallDetail', '立即购买', '确定'],

@@ -121,6 +121,7 @@ test('contracts of one supplier are paid together, never with more than is left'
   await tap(page, '保存')
   await expect(page.getByText('请上传付款凭证')).toBeVisible()
   await upload(page, '汇款凭证')
+  await expect(page.getByText('上传成功')).toBeVisible()
 
   const sent: string[] = []
   page.on('request', request => request.url().includes('savePayUnderLine') && sent.push(request.postData()!))
@@ -181,4 +182,29 @@ test('an invoice is asked of the supplier whose goods were chosen', async ({ ope
   await choose('海泰能源有限公司')
   await tap(page, '提交')
   await expect(page.getByRole('heading', { name: '发票管理' })).toBeVisible()
+})
+
+test('a settlement whose answer was lost is not registered a second time', async ({ open }) => {
+  const page = await open('seller', '/pages/apps/sellerSettle/settleListPending?from=menu')
+  await card(page, /DD\d+0061/, '262.50')
+    .getByRole('heading')
+    .click()
+  await tap(page, '结算登记')
+  await field(page, '本次结算量').fill('10')
+  await chooseToday(page, '结算日期')
+  await tap(page, '否')
+  await upload(page, '结算凭证')
+
+  const sent: { mainData: string }[] = []
+  await page.route('**/pending/submit/list.htm', async route => {
+    const response = await route.fetch()
+    const isFirst = sent.push(route.request().postDataJSON()) === 1
+    await route.fulfill(isFirst ? { body: '' } : { response })
+  })
+  await tap(page, '保存')
+  await expect(page.getByText('请求超时，请稍候重试')).toBeVisible()
+  await tap(page, '保存')
+  await expect(page.getByText('数据已被修改，请刷新后重试')).toBeVisible()
+  await expect(field(page, '本次结算量')).toHaveValue('10')
+  expect(JSON.parse(sent[0]!.mainData)).toMatchObject({ DD_LAST_SETTLE: 0, DD_LAST_SETTLE_NAME: '否' })
 })

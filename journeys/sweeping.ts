@@ -1,8 +1,12 @@
 /** The sweep's hand and eyes inside the browser: it comes to a page by its road, then opens it again under each kind of answer. */
-import { backBy, HOME, open, relaunch, top, type PagePath } from '../src/navigation'
+import { nextTick } from 'vue'
+import { backBy, HOME, open, relaunch, switchTab, top, type PagePath } from '../src/navigation'
+import { findRoute } from '../src/navigation/routes'
 import { explained, type Row } from '../src/protocol/request'
 import type { Roads } from './roads'
 import { server, settled } from './watching'
+
+const LOGIN = '/pages/index/login/login'
 
 /** Each page gets a refusal of its own, since the last page's may still be on its way to the screen. */
 const BUSY = '服务繁忙'
@@ -46,7 +50,7 @@ function find(what: string) {
 
 /** Taps one of them, also behind a card's "更多" or on a page that is still to come. */
 async function tap(what: string, at: number) {
-  for (let tries = 0; !find(what).length && tries < 20; tries++) {
+  for (let tries = 0; !find(what).length && tries < 10; tries++) {
     for (const more of find('更多').filter(each => each.closest('.record-foot'))) {
       if (!find(what).length) more.click()
       await Promise.resolve()
@@ -59,8 +63,14 @@ async function tap(what: string, at: number) {
 }
 
 async function show(path: PagePath, query?: Row) {
-  relaunch(HOME)
-  await settled()
+  // Tabs live on, with the answers that they had.
+  if (findRoute(path)!.tab) {
+    relaunch(path === HOME ? LOGIN : HOME)
+    await settled()
+  } else {
+    switchTab(HOME)
+    await nextTick()
+  }
   server.asked = 0
   openings++
   ;(await import('vant')).closeToast()
@@ -68,8 +78,16 @@ async function show(path: PagePath, query?: Row) {
   await settled()
 }
 
+/** Many roads begin where another ends, so each is gone only once. */
+const queries = new Map<PagePath, Row | undefined>()
+
 /** What the page is opened with at the end of its road; nothing if the road leads elsewhere. */
-async function queryOf(path: PagePath, roads: Roads): Promise<Row | undefined> {
+async function queryOf(path: PagePath, roads: Roads) {
+  if (!queries.has(path)) queries.set(path, await follow(path, roads))
+  return queries.get(path)
+}
+
+async function follow(path: PagePath, roads: Roads): Promise<Row | undefined> {
   const road = roads[path]
   if (!road) return {}
   if (!Array.isArray(road)) return road
@@ -81,7 +99,7 @@ async function queryOf(path: PagePath, roads: Roads): Promise<Row | undefined> {
     await show(from, before)
     for (const each of taps) await tap(each, at)
     // Some buttons say something first, and go on after a pause.
-    for (let tries = 0; top.value!.path === from && tries < 40; tries++) await settled()
+    for (let tries = 0; top.value!.path !== path && tries < 8; tries++) await settled()
     if (top.value!.path === path) return top.value!.query
   }
 }
@@ -99,7 +117,20 @@ async function look(): Promise<Sight> {
   return { drawn: pages.length, text, asked, told, left: !!top.value!.route.tab }
 }
 
+let hurried = false
+/** Nobody watches: nothing is painted or glides, and the pauses in which a person would read take a tenth of their time. */
+function hurry() {
+  if (hurried) return
+  hurried = true
+  const style = document.head.appendChild(document.createElement('style'))
+  style.textContent = 'html { opacity: 0 } *, ::before, ::after { transition: none !important; animation: none !important }'
+  const { setTimeout } = window
+  const soon = (run: () => void, pause = 0) => setTimeout(run, pause >= 300 && pause <= 2000 ? pause / 10 : pause)
+  Object.assign(window, { setTimeout: soon })
+}
+
 export async function sweep(path: PagePath, roads: Roads) {
+  hurry()
   const query = await queryOf(path, roads)
   if (!query) return
   const sights: Record<string, Sight> = {}

@@ -112,3 +112,21 @@ test('a refused order leaves what was typed, and a double tap orders once', asyn
   await expect(buyer.getByText('您的订单已提交')).toBeVisible()
   expect(sent).toHaveLength(1)
 })
+
+test('two articles that share a code are chosen one by one', async ({ open }) => {
+  const category = (CODE: string, NAME: string) => ({ CODE, NAME, detailList: [{ PNTREE_CODE: '01', PNTREE_NAME: NAME + '块' }] })
+  const page = await open('buyer', HALL, phone =>
+    phone.route('**/run.htm', route =>
+      route.request().postData()?.includes('portal.category')
+        ? route.fulfill({ json: { code: 0, data: { data: [category('A', '煤'), category('B', '焦')] } } })
+        : route.continue(),
+    ),
+  )
+  await expect(cards(page).first()).toBeVisible()
+  await button(page, '筛选').tap()
+  await button(page, '焦块').tap()
+  await expect(page.getByRole('group', { name: '品类' }).getByRole('button', { pressed: true })).toHaveText(['焦块'])
+  const asked = page.waitForRequest(/sell\/pagedata/)
+  await button(page, '完成').tap()
+  expect(new URLSearchParams((await asked).postData()!).get('PARTSNAME_CODE')).toBe('01')
+})

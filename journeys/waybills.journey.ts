@@ -204,6 +204,51 @@ test('a statement is confirmed, its invoice requested, and both withdrawn', asyn
   await expect(own).toHaveCount(1)
 })
 
+test('a rejection keeps its reason through a refusal, and shows though its sheet was left', async ({ open, trouble }) => {
+  const DECIDE = 'com.quorin.zod.lytmsxt.wx.checkbill.confirm.update'
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '结算确认')
+  const own = cards(page).filter({ hasText: await headOf(cards(page).first()) })
+  const form = page.getByRole('dialog', { name: '驳回' })
+  await tap(own, '驳回')
+  await field(page, '驳回原因').fill('数量不符')
+  await trouble(DECIDE, 1)
+  await tap(form, '确认')
+  await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
+
+  await trouble(DECIDE, 'slow')
+  const decided = nextAsk(page, 'confirm.update')
+  await tap(form, '确认')
+  expect(await decided).toMatchObject({ CONFIRM_FLAG: -1, CONFIRM_MSG: '数量不符' })
+  await page.goBack()
+  await expect(form).toHaveCount(0)
+  await expect(own).toHaveCount(0, { timeout: 15_000 })
+})
+
+test('an evaluation sends the grades that were given, and is filed once', async ({ open }) => {
+  const page = await open('buyer', WORKBENCH)
+  await enter(page, '评价管理')
+  await tap(cards(page).first(), '评价')
+  for (const criterion of ['服务效率', '服务质量', '合规与安全', '成本与诚信']) {
+    await tap(section(page, '评价承运商'), '请选择' + criterion)
+    await page.locator('.van-picker').getByText('非常满意').click()
+    await tap(page, '确定')
+    await expect(page.locator('.van-picker')).toHaveCount(0)
+  }
+  const saved = nextAsk(page, 'evaluation.insert')
+  await tap(page, '保存')
+  const { EVALUATION_DETAILS_ORG, EVALUATION_DETAILS_DRIVER, fileList2 } = await saved
+  expect(EVALUATION_DETAILS_ORG).toMatchObject([{ EVALUATION_TYPE4: '5', EVALUATION_TYPE4_STR: '非常满意' }])
+  expect(EVALUATION_DETAILS_DRIVER[0]).not.toHaveProperty('EVALUATION_TYPE1')
+  expect(fileList2).toEqual([])
+
+  // The form still lies beneath the new list.
+  await expect(page.getByRole('tab', { name: '已评价' })).toBeVisible()
+  await page.goBack()
+  await expect(section(page, '评价承运商')).toContainText('非常满意')
+  await expect(button(page, '保存')).toHaveCount(0)
+})
+
 test('a complaint with two pictures survives a refusal', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
   await enter(page, '投诉管理')

@@ -105,3 +105,18 @@ test('a settlement is confirmed from the workbench, which then shows who did it'
   await expect(cards(page, code!)).toContainText('周明')
   await expect(cards(page, code!).getByRole('button', { name: '结算确认' })).toHaveCount(0)
 })
+
+test('an order that is carried on one bill shows no numbers of its carriage, not even on tabs', async ({ open }) => {
+  const page = await open('buyer', at('allOrderList'))
+  const orders = (key: string) => [1, 2].map(number => ({ main: { [key]: `HIDDEN${number}` } }))
+  const data = {
+    totalOrder: { main: { CREATE_TYPE: 2 } },
+    logiOrderList: orders('LOGISTIC_BILLCODE'),
+    shipOrderList: orders('SHIPPORT_BILLCODE'),
+  }
+  await expect(cards(page).first()).toBeVisible()
+  await page.route('**/sjzt/order/**', route => route.fulfill({ json: { code: 0, data } }))
+  await tap(page, '查看总订单详情')
+  await expect(page.getByRole('tab')).toHaveText(['物流订单1', '物流订单2', '港口订单1', '港口订单2'])
+  await expect(page.getByText('HIDDEN')).toHaveCount(0)
+})

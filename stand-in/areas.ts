@@ -14,6 +14,7 @@ import { deliveries } from './areas/deliveries'
 import { agreements } from './areas/finance/agreements'
 import { finance } from './areas/finance/common'
 import { fees } from './areas/finance/fees'
+import { feeInvoices } from './areas/finance/invoices'
 import { applications } from './areas/finance/applications'
 import { products } from './areas/finance/products'
 import { projects } from './areas/finance/projects'
@@ -67,6 +68,7 @@ export const areas: Area[] = [
   repurchases,
   agreements,
   fees,
+  feeInvoices,
   settling,
   workbench,
   premiumRoutes,

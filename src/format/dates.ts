@@ -22,8 +22,11 @@ export { day as formatDateTime, minute as formatDateMinute }
 
 export const timeToTimestamp = (text: string) => dayjs(text).valueOf()
 
-export const dateRange = (row: Row | undefined, start: string, end: string, separator = ' - ') =>
-  [day(row?.[start]), day(row?.[end])].filter(Boolean).join(separator)
+export const dateRange = (row: Row | undefined, start: string, end: string, separator = ' - ', pattern?: string) =>
+  [row?.[start], row?.[end]]
+    .map(date => dateFormat(date, pattern))
+    .filter(Boolean)
+    .join(separator)
 
 const DATE = /(\d{4})-(\d{1,2})-(\d{1,2})/
 /** The first date in a text, and its parts, with the digits as written. */

@@ -4,7 +4,7 @@ export type Tone = 'waiting' | 'done' | 'rejected' | 'expired' | 'plain'
 /** The first that matches counts: "未通过" waits. */
 const tones: [RegExp, Tone][] = [
   [/待|草稿|未/, 'waiting'],
-  [/通过|完成|已结项/, 'done'],
+  [/通过|完成|已结项|比价中/, 'done'],
   [/拒绝|驳回/, 'rejected'],
   [/失效|过期|取消/, 'expired'],
 ]

@@ -31,7 +31,7 @@ function make(path: PagePath, query: Row = {}, beneath?: Page, answer?: Page['an
   const route = findRoute(path)
   if (!route) throw new Error(`There is no page ${path}`)
   // The page lies on top from the first moment, so a second tap can't open it twice.
-  const screen = markRaw(loadedLater(route.load ?? (() => import('@/ui/page/Unbuilt.vue')), () => (route.tab ? switchTab(HOME) : back())).component)
+  const screen = markRaw(loadedLater(route.load, () => (route.tab ? switchTab(HOME) : back())).component)
   return { id: ++count, path, route, query, screen, beneath, answer }
 }
 

@@ -43,7 +43,14 @@ export function loadedLater(load: () => Promise<any>, leave: () => void) {
   const loaded = shallowRef<Component>()
   const component = defineComponent(
     (_, { attrs }) => {
-      if (!loaded.value) onUnmounted(insist(() => evenAfterFailure(load), code => (loaded.value = code.default ?? code), leave))
+      if (!loaded.value)
+        onUnmounted(
+          insist(
+            () => evenAfterFailure(load),
+            code => (loaded.value = code.default ?? code),
+            leave,
+          ),
+        )
       return () => loaded.value && h(loaded.value, attrs)
     },
     { inheritAttrs: false },

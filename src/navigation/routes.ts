@@ -7,8 +7,8 @@ export type { PagePath }
 /** One row of the page table: how a page is named, and where its screen comes from. */
 export interface Route {
   title: string
-  /** Gives the screen's module; without it the screen is not built yet. */
-  load?: () => Promise<unknown>
+  /** Gives the screen's module. */
+  load: () => Promise<unknown>
   /** One of the four pages that are reached by switching tabs and stay alive. */
   tab?: boolean
   /** Pulling down reloads. */
@@ -17,7 +17,7 @@ export interface Route {
   props?: Record<string, unknown>
 }
 
-export const page = (title: string, load?: Route['load'], more?: Omit<Route, 'title' | 'load'>): Route => ({ title, load, ...more })
+export const page = (title: string, load: Route['load'], more?: Omit<Route, 'title' | 'load'>): Route => ({ title, load, ...more })
 
 const routes = new Map<string, Route>()
 export const findRoute = (path: string) => routes.get(path)

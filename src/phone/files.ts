@@ -65,19 +65,22 @@ export const isStored = (address = '') => address.startsWith(config.FILE_PATH)
 /** Shows a stored file. */
 export const openFile = (path: unknown, name?: string) => show(fileUrl(path), name)
 
-/** Shows a file at a whole address, as the server handed it out. */
-export const openFileNew = (address: unknown, name?: string) => show(web(address), name)
+/** The same for the notice of an auction or inquiry. */
+export const openNoticeFile = (path: unknown) => show(fileUrl(path), undefined, { waiting: '正在打开中...' })
 
-async function show(address: string | undefined, name?: string) {
+/** Shows a file at a whole address, as the server handed it out. */
+export const openFileNew = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
+
+async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
   if (!address) return say('打开附件失败')
-  const unmask = mask('加载中...')
+  const unmask = mask(waiting)
   try {
     if (isPicture(name ?? address) || isPicture(address)) return (await import('@/ui/media/viewers')).showPictures([address])
     const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
     // A phone finds the app for a document by its ending, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
-    if (shell) return void ((await shell.openDocument(address, title)) || say('请下载相关应用打开' + ending))
+    if (shell) return void ((await shell.openDocument(address, title)) || say(noViewer + ending))
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer
     ;(await import('@/ui/media/viewers')).showDocument(await answer.blob(), title)

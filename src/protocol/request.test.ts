@@ -14,7 +14,8 @@ const said = vi.hoisted(() => [] as string[])
 vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
 
 const LOGIN = '/pages/index/login/login'
-addRoutes({ '/pages/index/indexAll': page('首页', undefined, { tab: true }), [LOGIN]: page('登录') })
+const screen = async () => ({})
+addRoutes({ '/pages/index/indexAll': page('首页', screen, { tab: true }), [LOGIN]: page('登录', screen) })
 const bills = client({
   list: post('comp/app/bill/list.htm'),
   one: call('com.quorin.bill.one', { root: 'manage', page: null, pageKey: 'PAGE_ID' }),

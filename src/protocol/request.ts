@@ -54,11 +54,11 @@ export async function request(
   const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
   if (code !== 1 && back.status !== 200) return explain(answer.message)
   if (code === 2) {
+    if (!success) return
     // A late answer to the last session must not end the next one.
-    if (!success || session !== sessionText()) return
-    if (!config.IS_AUTO_LOGIN || call.isRetry) return toLogin()
+    if (!config.IS_AUTO_LOGIN || call.isRetry) return void (session === sessionText() && toLogin())
     const { doReLogin } = await import('@/session/automatic')
-    if (await doReLogin()) await request({ ...call, isRetry: true }, record, success, failure)
+    if (await doReLogin(session)) await request({ ...call, isRetry: true }, record, success, failure)
     return
   }
   if (!refused) return void (await success?.(answer))

@@ -52,6 +52,29 @@ test.each([
 })
 
 test.each([
+  ['after the automatic login is asked for again', startup, 1],
+  ["after another user's login is dropped", () => enter({ userId: 'v', tokenId: 'new' }), 0],
+])('what hears of the end only %s', async (_, logIn, times) => {
+  server({})
+  const answering = fetch
+  vi.stubGlobal('fetch', async () => {
+    vi.stubGlobal('fetch', answering)
+    await logIn()
+    return Response.json({ code: 2 })
+  })
+  const heard = vi.fn()
+  await list({}, heard)
+  expect([heard.mock.calls.length, top.value!.path]).toEqual([times, HOME])
+})
+
+test('two logins at once are one', async () => {
+  server({})
+  config.IS_MUST_LOGIN = true
+  await Promise.all([startup(), startup()])
+  expect([asked, top.value!.path]).toEqual([['login'], HOME])
+})
+
+test.each([
   [true, true, HOME],
   [false, false, HOME],
   [false, true, LOGIN],

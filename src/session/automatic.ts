@@ -7,10 +7,16 @@ import { toLogin } from '@/protocol/request'
 import { user, type User } from '.'
 import { enter } from './entrance'
 import { toAuth } from './oauth'
-import { isManage } from './text'
+import { isManage, sessionText } from './text'
 
-/** Whether the server took the kept token; the session that it gave is the app's from then on. */
-async function doAuthLogin() {
+/** The session that the last automatic login has replaced, and the one that it gave. */
+let renewed: { from: string; to: string } | undefined
+let login: Promise<boolean> | undefined
+
+/** Whether the server took the kept token; the session that it gave is the app's from then on. Who asks meanwhile shares the answer. */
+const doAuthLogin = () => (login ??= logInByToken().finally(() => (login = undefined)))
+
+async function logInByToken() {
   const { userId, tokenId } = user()
   if (!userId || !tokenId) return false
   let who: User | undefined
@@ -18,7 +24,9 @@ async function doAuthLogin() {
   await common.getLoginAtuo({ userId, tokenId: getMd5(tokenId) }, ({ data }) => (who = data?.user), Boolean, '')
   // Whoever has logged out meanwhile stays out.
   if (!who?.userId || !who.tokenId || user().tokenId !== tokenId) return false
+  const from = sessionText()
   enter(who, isManage() ? 'manage' : 'client')
+  renewed = { from, to: sessionText() }
   return true
 }
 
@@ -27,7 +35,9 @@ let timer: ReturnType<typeof setTimeout> | undefined
 let underWay = false
 
 /** All requests that find the session ended within 300 ms of each other share one login, and hear in their order whether it worked. */
-export function doReLogin() {
+export function doReLogin(ended: string) {
+  // An answer that comes after the login is asked for again as well, but never in the name of whoever has logged in since.
+  if (ended !== sessionText()) return ended === renewed?.from && sessionText() === renewed.to
   clearTimeout(timer)
   if (!underWay) timer = setTimeout(logInAgain, 300)
   return new Promise<boolean>(resolve => waiting.push(resolve))

@@ -47,7 +47,7 @@ export interface Field extends Line {
   pageSize?: number
   /** The blank choice takes the code's key out of the record; without it, the code becomes "". */
   dropBlank?: boolean
-  /** A second tap leaves a chip marked, as it does under a star. */
+  /** A choice can't be taken back: a second tap leaves a chip marked, as it does under a star, and a wheel has no empty row. */
   firm?: boolean
   /** Draws the star. What a save really asks for stands in its checks. */
   must?: boolean | Of

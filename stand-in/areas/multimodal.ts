@@ -50,7 +50,7 @@ const capacity = kind('运力', 'TRANSPORT_BILLCODE', '', {
     const [TRANSPORT_METHOD, ends, VEHICLE_VESSEL_TYPE, mark, CAPACITY_WEIGHT, ENERGY_TYPE] = fleets[i % fleets.length]!
     const [from, to] = [stop(ends[0]!, i), stop(ends[1]!, i + 3)]
     const carriers = company.all.filter(firm => firm.COMPANY_ASSESS_TYPE === 'YSDW')
-    const BUSINESS_TYPE = i % 3 === 1 ? '集装箱' : '散货'
+    const BUSINESS_TYPE = i % 3 === 1 && VEHICLE_VESSEL_TYPE !== '干散货船' ? '集装箱' : '散货'
     const count = (i % 3) + 1
     const vehicle = (at: number) => ({
       VEHICLE_VESSEL_NUMBER: mark + (10286 + i * 37 + at),

@@ -1,17 +1,15 @@
 /** What the details tell of an agreement. Members and finance management get different fields of it. */
 import { dateRange, day, followed, money } from '@/format'
 import { fileLine } from '@/shared/finance'
-import type { Line } from '@/ui'
+import { folded, type Line } from '@/ui'
 
-const folded = (lines: Line[]) => lines.map(line => ({ ...line, more: true }))
-
-const amount: Line = { label: '融资金额', value: 'FINANCE_AMOUNT', as: followed('元', money), big: true }
+const amount: Line = { label: '融资金额', value: 'FINANCE_AMOUNT', as: followed('元', money), empty: '元', big: true }
 const names: Line[] = [
   { label: '合同编号', value: 'CONTRACT_CODE' },
   { label: '合同名称', value: 'CONTRACT_NAME' },
 ]
 const borrower: Line = { label: '融资方', value: 'FINANCE_COMPANY_NAME' }
-const signedOn: Line = { label: '签订时间', value: 'SIGN_DATE', as: day }
+const signedOn: Line = { label: '签订时间', value: 'SIGN_DATE', as: day, empty: '' }
 const signedAt: Line = { label: '签约地点', value: 'SIGN_ADDRESS' }
 const paper = fileLine('合同文件', 'SIGN_PDF_PATH')
 const clerks: Line[] = [
@@ -22,7 +20,7 @@ const pledge = (contract: string, until: string): Line[] => [
   { label: '融资合同', value: 'FINANCE_CONTRACT' },
   { label: contract, value: 'RECEIPT_PLEDGE_CONTRACT' },
   { label: '电子仓单业务合作协议', value: 'RECEIPT_COOP_AGREEMENT' },
-  { label: '质押期限', value: row => dateRange(row, 'PLEDGE_DATE_START', 'PLEDGE_DATE_END', until) },
+  { label: '质押期限', value: row => dateRange(row, 'PLEDGE_DATE_START', 'PLEDGE_DATE_END', until), empty: '' },
 ]
 const remark: Line = { label: '备注', value: 'REMARK' }
 
@@ -44,13 +42,13 @@ const ofRepurchase = [...clerks, ...pledge('电子仓单质押合同', ' 至 '),
 export const memberLines = {
   supervision: [...forMembers, ...clerks, remark],
   repurchase: [...forMembers, ...ofRepurchase],
-  foldedRepurchase: [...forMembers, ...folded(ofRepurchase)],
+  foldedRepurchase: [...forMembers, ...folded(...ofRepurchase)],
 }
 
 const forManagers: Line[] = [{ label: '合同系统编号', value: 'CONTRACT_SYSTEM_CODE' }, { label: '合同状态', value: 'STATUS_STR' }, ...names]
 const whenAndWhere: Line[] = [
   signedOn,
-  { label: '合同截止日期', value: 'CONTRACT_EXPIRE_DATE', as: day },
+  { label: '合同截止日期', value: 'CONTRACT_EXPIRE_DATE', as: day, empty: '' },
   signedAt,
   { label: '仓库', value: 'WAREHOUSE_NAME' },
 ]
@@ -67,6 +65,6 @@ export const managerLines = {
     { label: '资金方', value: 'FUNDER_COMPANY_NAME' },
     { label: '回购方', value: 'REPURCHASE_COMPANY_NAME' },
     ...whenAndWhere,
-    ...folded([paper, ...clerks, ...pledge('质押合同', ' - '), remark]),
+    ...folded(paper, ...clerks, ...pledge('质押合同', ' - '), remark),
   ],
 }

@@ -11,10 +11,11 @@ export function useAgreementList({ side, kind, list }: View) {
   // Keys that go empty where no field fills them.
   const unasked = { PROJECT_CODE: '', PROJECT_NAME: '', ...(managed && { SIGN_STATUS: '', SIGN_STATUS_STR: '' }) }
   let authInfo: Row | undefined
+  let filtered = false
 
-  /** The filters' keys go along only once one of them is set. */
+  /** The filters' keys go along from the first filtering on, also when they are emptied again. */
   const ask: Operation = ({ pageNo, pageSize, totalPage, KEYWORD, ...filters } = {}, success, failure) => {
-    const filtered = Object.values(filters).some(value => value !== '')
+    filtered ||= Object.values(filters).some(value => value !== '')
     const record = { pageNo, pageSize, totalPage, KEYWORD, ...(filtered && { ...unasked, ...filters, ...MARKS }) }
     return list(
       record,

@@ -6,7 +6,11 @@ const agreement = (STATUS: number | string, ...parties: [number, number][]) => (
   STATUS,
   STATUS_STR: '状态',
   signatorys: parties.map(([CONFIRM_STATUS, SIGN_STATUS], at) => ({
-    ...{ ROLE: at ? 'FINANCE' : 'SUPERVISE', ORG_CODE: `O${at}`, COMPANY_CODE: `C${at}`, CONFIRM_STATUS, SIGN_STATUS },
+    ROLE: at ? 'FINANCE' : 'SUPERVISE',
+    ORG_CODE: `O${at}`,
+    COMPANY_CODE: `C${at}`,
+    CONFIRM_STATUS,
+    SIGN_STATUS,
   })),
 })
 

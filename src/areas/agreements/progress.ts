@@ -1,5 +1,5 @@
 /** How far an agreement has come with its parties: each confirms it, then the supervisor signs, then the others. */
-import { is, isNull } from '@/checks'
+import { is, isSameParty } from '@/checks'
 import { listOf, type Row } from '@/format'
 import type { User } from '@/session'
 
@@ -11,9 +11,6 @@ export const [TO_SIGN, SIGNED] = [0, 10]
 const REGULATOR = 30
 
 export const isHandedOver = (row: Row) => is(row.STATUS, 20, 25, 30, 35, 100)
-
-/** A missing code is nobody's. */
-export const isOwn = (code: unknown, own?: string) => !isNull(own) && is(code, own!)
 
 const hasConfirmed = (party: Row) => is(party.CONFIRM_STATUS, CONFIRMED)
 const hasSigned = (party: Row) => is(party.SIGN_STATUS, SIGNED)
@@ -38,20 +35,20 @@ function standing(row: Row, own?: Row): string {
 export const clientSelfSignStatus = (row: Row, me: User) =>
   standing(
     row,
-    listOf(row.signatorys).find(party => isOwn(party.COMPANY_CODE, me.memberCode)),
+    listOf(row.signatorys).find(party => isSameParty(party.COMPANY_CODE, me.memberCode)),
   )
 
 /** The same in finance management, found by the organisation. A regulator of no party's organisation stands for the supervisor. */
 export function selfSignStatus(row: Row, me: User) {
   const parties = listOf(row.signatorys)
-  const own = parties.find(party => isOwn(party.ORG_CODE, me.exts?.ORG_OPT_CODE))
+  const own = parties.find(party => isSameParty(party.ORG_CODE, me.exts?.ORG_OPT_CODE))
   return standing(row, own ?? parties.find(party => is(me.userType, REGULATOR) && party.ROLE === 'SUPERVISE'))
 }
 
 /** The supervisor's organisation signs first, the warehouse's after it. No button right is needed. */
 export function isTurnToSign(row: Row, me: User) {
   const own = me.exts?.ORG_OPT_CODE
-  const supervisor = isOwn(row.JGF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, TO_SIGN)
-  const warehouse = isOwn(row.CCF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, SIGNED) && is(row.CCF_SIGN_STATUS, TO_SIGN)
+  const supervisor = isSameParty(row.JGF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, TO_SIGN)
+  const warehouse = isSameParty(row.CCF_ORG_CODE, own) && is(row.JGF_SIGN_STATUS, SIGNED) && is(row.CCF_SIGN_STATUS, TO_SIGN)
   return is(row.STATUS, SIGNING) && (supervisor || warehouse)
 }

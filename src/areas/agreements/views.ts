@@ -1,11 +1,12 @@
 /** The six views of agreements: three kinds, as borrower, funder and finance management (regulator and keeper) have them. */
+import { isSameParty } from '@/checks'
 import { common } from '@/protocol/common'
 import { user } from '@/session'
 import { passes, regulator, supply, type Signing } from '@/shared/finance'
 import { is, type Line, type Operation, type Row } from '@/ui'
 import { clientContract, manageContract } from './api'
 import { managerLines, memberLines } from './lines'
-import { CONFIRMED, CONFIRMING, REFUSED, SIGNED, SIGNING, TO_CONFIRM, TO_SIGN, isOwn, isTurnToSign } from './progress'
+import { CONFIRMED, CONFIRMING, REFUSED, SIGNED, SIGNING, TO_CONFIRM, TO_SIGN, isTurnToSign } from './progress'
 
 type Offer = (row: Row, may: (right: string) => boolean) => boolean
 
@@ -39,7 +40,7 @@ const borrowerSigns: View['signature'] = {
 }
 
 /** The funder's rights come with each page of the list, and hold for the agreements that name the company. */
-const funderMay = (row: Row, right: string) => is(row.authInfo?.[right], 1) && isOwn(row.FUNDER_COMPANY_CODE, user().memberCode)
+const funderMay = (row: Row, right: string) => is(row.authInfo?.[right], 1) && isSameParty(row.FUNDER_COMPANY_CODE, user().memberCode)
 
 const keeperConfirms: NonNullable<View['confirmation']> = {
   when: (row, may) => may('confim-btn') && is(row.STATUS, CONFIRMING),

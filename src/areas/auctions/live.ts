@@ -221,7 +221,7 @@ export function useLiveAuction(side: Side, code: string) {
     }
     if (auction.unanswered || asksFirst(side, bout, submission.price)) {
       const warning = auction.unanswered ? UNANSWERED + '。\n' : ''
-      if (!(await sure(warning + question(bout, tray, offers)))) return void say('已取消出价')
+      if (!(await sure(warning + question(side, bout, tray, offers)))) return void say('已取消出价')
     }
     if (!(await send(submission))) return
 

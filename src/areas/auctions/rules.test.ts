@@ -149,6 +149,8 @@ test('what speaks against a price', () => {
     beaten('buyer', hidden, {}, 1, 100),
     beaten('seller', hidden, { MYPRICE: 90 }, 120, 100),
     beaten('buyer', sealed, {}, 1, 100),
+    beaten('seller', lines, {}, 950, undefined),
+    beaten('seller', lines, {}, 950, 0),
   ]
   expect(passes.filter(Boolean)).toEqual([])
   expect(missing([{ lines: [line()], price: '0.00' }])).toBe('品名为【 焦煤】必须出价')
@@ -157,10 +159,13 @@ test('what speaks against a price', () => {
 test('what is asked before a bid', () => {
   const bout = { ...lines, DELAY_MARK: 1, DELAYENDDATE: '2026-01-05 12:00:00' }
   const asked = (bout: Row, more: Row = {}) =>
-    question(bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...more }])
+    question('buyer', bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...more }])
   expect(asked(bout)).toBe('您此次出价1,234.50 元/吨,重量27吨,是否确认？\n本场此最大延时时间：2026-01-05 12:00:00，超出时间不再延时！')
   expect(asked({ ...sealed, QUOTATION_MODE: 1 })).toBe('您此次出价总价1,234.50元,重量27吨,是否确认？\n如需备注请填写')
   expect(asked(lines, { count: '3' })).toContain('重量3吨')
+  const split = ['3', '4.5'].map(count => ({ lines: [line()], price: '100', count }))
+  expect(question('buyer', lines, tray(), split)).toContain('重量7.5吨')
+  expect(question('seller', lines, tray(), split)).toContain('重量3吨')
   const limit = { ...lines, BID_ALERT_THRESHOLD: '1000' }
   expect([
     asksFirst('buyer', limit, 999.99),

@@ -224,6 +224,8 @@ export function missing(offers: Offer[]) {
 export function beaten(side: Side, bout: Row, tray: Row, price: number, best: unknown) {
   if (!isOpen(bout)) return
   const [bid, current, own] = [price, best, tray.MYPRICE].map(exact) as [Big, Big, Big]
+  // The first bid of an auction without a start has nothing to pass.
+  if (current.eq(0)) return
   if (showsBest(bout)) {
     if (side === 'buyer' ? bid.gt(current) : bid.lt(current)) return
     return `请${side === 'buyer' ? '大' : '小'}于当前报价，出价：${number(price)}，当前报价：${number(best)}`
@@ -237,10 +239,16 @@ export const asksFirst = (side: Side, bout: Row, price: number) =>
 
 export const priceUnit = (bout: Row, unit?: string) => (mannerOf(bout) === 'sealedAmount' || !unit ? ' 元' : ` 元/${unit}`)
 
-export function question(bout: Row, tray: Row, offers: Offer[]) {
+/** What a bid is for. As with the price, a sale's lines count together and a purchase goes by its first. */
+function quantity(side: Side, tray: Row, offers: Offer[]) {
+  if (offers[0]?.count === undefined) return tray.PLATTER_TOTAL_WEIGHT ?? ''
+  return side === 'buyer' ? sum(offers.map(({ count }) => count)).toFixed() : offers[0].count
+}
+
+export function question(side: Side, bout: Row, tray: Row, offers: Offer[]) {
   const unit = linesOf(tray)[0]?.PARTSNAME_WEIGHTUNIT
   const byAmount = mannerOf(bout) === 'sealedAmount'
-  const weight = `${offers[0]?.count ?? tray.PLATTER_TOTAL_WEIGHT ?? ''}${unit ?? '吨'}`
+  const weight = `${quantity(side, tray, offers)}${unit ?? '吨'}`
   const asked = `您此次出价${byAmount ? '总价' : ''}${number(total(offers))}${byAmount ? '元' : priceUnit(bout, unit)},重量${weight},是否确认？`
   if (!isOpen(bout)) return asked + '\n如需备注请填写'
   const mayGoOn = is(bout.DELAY_MARK, 1) && bout.DELAYENDDATE

@@ -1,12 +1,11 @@
 /** What is worked out of a fee statement. */
-import { is, isNull } from '@/checks'
+import { isSameParty } from '@/checks'
 import { timeToTimestamp, type Row } from '@/format'
 
-/** Whether the user's side pays or receives. A missing code is nobody's. */
-export function direction(own: string | undefined, payer: unknown, payee: unknown) {
-  if (isNull(own)) return ''
-  if (is(payer, own!)) return '应付'
-  return is(payee, own!) ? '应收' : ''
+/** Whether the user's side pays or receives. */
+export function direction(own: unknown, payer: unknown, payee: unknown) {
+  if (isSameParty(payer, own)) return '应付'
+  return isSameParty(payee, own) ? '应收' : ''
 }
 
 const DAY = 86_400_000

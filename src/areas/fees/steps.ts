@@ -12,6 +12,7 @@ export const stepsOf =
   (text: '提交' | '撤回' | '删除', when: Of, send: Operation, refused?: (refusal: Answer) => unknown): Action => ({
     text,
     when,
+    ...(text !== '提交' && { main: false }),
     ask: `是否确认${text}？`,
     run: row => send(row, afterSuccess(refresh, 600), refused),
   })

@@ -2,14 +2,8 @@ import { expect, test } from 'vitest'
 import { problem, type Row } from '@/ui'
 import { faultOfGrant } from './audits/funderDecision'
 import { BLANK_INTENTION, intentionChecks } from './home/intention'
-import { countAndWeight, isSameParty } from './lines'
+import { countAndWeight } from './lines'
 import { abnormality, stageOf } from './projects/standing'
-
-test('a missing code matches nobody', () => {
-  for (const missing of [undefined, null, '']) expect(isSameParty(missing, missing)).toBe(false)
-  expect(isSameParty('undefined', undefined)).toBe(false)
-  expect(isSameParty(12, '12')).toBe(true)
-})
 
 test.each<(string | undefined)[]>([
   ['', '', '请输入实际融资金额'],

@@ -23,10 +23,16 @@ export const days = (label: string, value: Value, more?: More): Line => ({ label
 /** An amount where a missing one counts as 0. */
 export const amountOrZero = (label: string, value: Value, more?: More) => amount(label, value, { empty: '0.00元', ...more })
 
+/** A sum that has no unit while it comes to nothing. */
+export const figure = (label: string, value: Value, { unit = '元', ...more }: More & { unit?: string } = {}): Line => ({
+  label,
+  value,
+  as: held => money(held) + (isZero(held) ? '' : unit),
+  ...more,
+})
+
 /** Shown only where the record has a value for it. */
 export const optional = (label: string, value: string): Line => ({ label, value, when: row => row[value] })
-
-export const folded = (...lines: Line[]) => lines.map(line => ({ ...line, more: true }))
 
 /** "查看", whether there is something to see or not. */
 export const link = (label: string, tap: Of): Line => ({ label, value: () => '查看', tap })
@@ -55,9 +61,6 @@ export const costLines: Line[] = [
   { label: '收取规则', value: 'COST_DETAIL', as: html => h(RichText, { html }), empty: '' },
   amount('预估费用', 'COST_AMOUNT'),
 ]
-
-/** Two codes of companies or organisations. A missing one matches nobody. */
-export const isSameParty = (one: unknown, other: unknown) => !isNull(one) && String(one) === String(other ?? '')
 
 const [BY_RATE, FIXED] = [20, 40]
 
@@ -90,6 +93,9 @@ export function countAndWeight(row: Row, countKey = 'GOODS_COUNT', weightKey = '
     row.PARTSNAME_WEIGHTUNIT ?? '',
   ].join('')
 }
+
+/** The search box of the lists that name the project before its number. */
+export const byName: [key: string, hint: string] = ['KEYWORD', '项目名称/项目编号']
 
 export const PROJECT_TYPES = [
   { name: '仓单质押', code: 'STOCK_PLEDGE' },

@@ -1,7 +1,7 @@
 /** The documents of an inquiry: what is asked for, and who won. */
 import { open } from '@/navigation'
 import { device } from '@/phone/device'
-import { openFile } from '@/phone/files'
+import { openNoticeFile } from '@/phone/files'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { onCodeZero, type Row } from '@/ui'
@@ -23,7 +23,7 @@ export async function openNotice({ PRICE_INQUIRY_BILLCODE: code }: Row, type: No
     { PRICE_INQUIRY_BILLCODE: code },
     onCodeZero(answer => {
       const path = pathIn(answer, type)
-      return path && openFile(path)
+      return path && openNoticeFile(path)
     }),
   )
 }

@@ -1,6 +1,6 @@
 /** A listing as its form holds it, and as the server takes it. */
 import { isNull } from '@/checks'
-import { attributes, formatTimeYMD } from '@/format'
+import { attributes, formatTimeYMD, listOf } from '@/format'
 import { is } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
 import { place } from './lines'
@@ -56,9 +56,9 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
     INCOME_PAY_WAY_NAME: from.INCOME_PAY_WAY_NAME || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
     PAYMENT_WAY: from.PAYMENT_WAY || '1',
     PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || (kind === 'receipt' ? '先款后货' : '先货后款'),
-    pictures: ((from.pictureList || []) as Row[]).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
+    pictures: listOf(from.pictureList).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
     ...(kind === 'receipt'
-      ? { warehouseList: from.warehouseList ?? [] }
+      ? { warehouseList: listOf(from.warehouseList) }
       : {
           goodsName: from.PARTSNAME_NAME ?? '',
           attributes: attributes(from.EXPAND_ATTR),
@@ -73,7 +73,7 @@ const region = (from: Row, which: 'COMPLETE' | 'DELIVERY') => place({ ...from, [
 export const receiptOf = (chosen: Row): Row => ({
   ...take(receipt, name => chosen[name] ?? ''),
   STOCK_ALL_WEIGHT: chosen.sum ?? '',
-  warehouseList: chosen.detailList ?? [],
+  warehouseList: listOf(chosen.detailList),
 })
 
 /** What "保存" (0) and "上架" (1) send. */

@@ -1,13 +1,12 @@
 /** The rows of a change bill's form. Nothing is worked out here: amounts and taxes stay as they came, whatever price is typed. */
 import { codes, comps } from '@/protocol/lists'
-import { blankWhenEmpty, date, isField, pick, radio, type Field, type Line, type Row } from '@/ui'
+import { blankWhenEmpty, date, folded, isField, pick, radio, type Field, type Line, type Row } from '@/ui'
 import {
   YES_NO,
   boxes,
   consignee,
   employee,
   feeName,
-  folded,
   must,
   powerCuts,
   priceList,
@@ -29,7 +28,7 @@ export const basics = [
   { label: '变更次数', value: 'CHANGE_NUM', empty: '0' },
   typed('签约地点', 'CONTRACT_SIGNINGAT'),
   ...term,
-  ...folded([
+  ...folded(
     pick('结算方式', 'DD_TYPE_SETTLEMENT', codes.typeSettlement, must),
     { label: '结算单位', value: 'DATAS_BALCORPNAME' },
     pick('货物名称', 'PARTSNAME_NAME', comps.portGoodsName),
@@ -53,7 +52,7 @@ export const basics = [
     radio('是否网络货运', 'IS_INTERNET_FREIGHTSTR', YES_NO, { firm: true }),
     pick('业务模式', 'BUSINESS_TYPE', codes.queryBusinessType, must),
     { label: '数据来源', value: 'DATA_SOURCE' },
-  ]),
+  ),
 ]
 
 export const contacts = [
@@ -70,7 +69,7 @@ const changedLine: (Line | Field)[] = [
   ...route,
   feeName((line, fee) => (line.FEECLASS_NAME = fee.FEECLASS_NAME)),
   { label: '货种名称', value: 'PARTSNAME_NAME' },
-  ...folded([
+  ...folded(
     ...prices(),
     ...blankWhenEmpty([typed('税率', 'GOODS_TAXRATE'), ...ship]),
     ...taxes,
@@ -84,7 +83,7 @@ const changedLine: (Line | Field)[] = [
     ...priceList,
     ...blankWhenEmpty([typed('货物名称', 'GOODS_NAME'), pick('货品价值单位', 'GOODS_UNIT', codes.queryWeightUnit), ...worth]),
     ...boxes,
-  ]),
+  ),
 ]
 
 /** The first line is as it was, and only read; the second is changed. Further ones show what can never be changed. */

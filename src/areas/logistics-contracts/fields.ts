@@ -26,9 +26,6 @@ export const YES_NO = [
 ]
 export const yesOrNo = (label: string, flag: string, more?: More) => answer(label, flag, YES_NO, more)
 
-/** Lines that are shown after "展开". */
-export const folded = <L extends Line>(lines: L[]) => lines.map(line => ({ ...line, more: true }))
-
 export const term = [date('合同开始时间', 'CONTRACT_STARTDATE'), date('合同结束日期', 'CONTRACT_ENDDATE')]
 export const consignee = [
   typed('收货人', 'CONSIGNEE_NAME', must),

@@ -1,9 +1,9 @@
 /** What the three forms of a transport work out by themselves. */
 import { expect, test, vi } from 'vitest'
-import type { Field, Of, Row } from '@/ui'
-import { countDays } from './comparisons/comparison'
+import { problem, type Field, type Of, type Row } from '@/ui'
+import { comparisons, countDays } from './comparisons/comparison'
 import { useEnds } from './orders/orderForm'
-import { followTerms, sectionsOf } from './sources/source'
+import { followTerms, sectionsOf, sources } from './sources/source'
 
 vi.mock('@/phone/messages')
 
@@ -48,3 +48,13 @@ test.each([
   countDays(comparison)
   expect([comparison.EFFECTIVE_DAYS, !!comparison.START_TIME, !!comparison.END_TIME]).toEqual([days, kept, kept])
 })
+
+test.each([
+  [{}, undefined, undefined],
+  [{ GOODS_NUM: '.', PLAN_CARRIED: '.' }, 'GOODS_NUM', 'PLAN_CARRIED'],
+  [{ GOODS_NUM: '.5', PLAN_CARRIED: 2, CONTAINER_QUANTITY: '.', BUSINESS_TYPE: '集装箱' }, 'CONTAINER_QUANTITY', 'CONTAINER_QUANTITY'],
+  // A source hides the field, so nobody could mend it.
+  [{ CONTAINER_QUANTITY: '.', BUSINESS_TYPE: '散货业务' }, 'CONTAINER_QUANTITY', undefined],
+])('of %j a comparison refuses %s and a source %s', (bill, ...keys) =>
+  expect([comparisons, sources].map(({ checks }) => problem(bill, checks)?.key)).toEqual(keys),
+)

@@ -76,7 +76,7 @@ export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[]
 export const figureIn = (key: string, label: string) => (row: Row) =>
   isNull(row[key]) || hasFigure(row[key]) ? undefined : { message: `请输入正确的${label}`, row, key }
 
-export const portService = (words = '') =>
+export const portService = (words: string, more: Pick<Field, 'must' | 'firm'>) =>
   radio(
     '是否需要港口服务',
     [words, 'NEED_PORT_SERVICE'],
@@ -84,7 +84,7 @@ export const portService = (words = '') =>
       { name: '是', code: 1 },
       { name: '否', code: 0 },
     ],
-    { must: true },
+    more,
   )
 
 /** The registers' texts hold 50 characters, unless a field says otherwise. */

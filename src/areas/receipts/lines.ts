@@ -23,8 +23,6 @@ export const paperLines = (report = '质检报告') => [
   fileLine(report, 'QUALITY_FILE_PATH', { value: () => '查看' }),
 ]
 
-export const folded = (...lines: Line[]) => lines.map(line => ({ ...line, more: true }))
-
 export const isInsured = (row: Row) => is(row.INSURANCE_FLAG, 1)
 export const insuranceLines = (unitAlone?: boolean): Line[] => [
   { label: '是否办理保险', value: 'INSURANCE_FLAG_STR' },

@@ -34,12 +34,18 @@ export const isUnpledged = (row: Row) => is(row.FINANCE_STATUS, 0, 50)
 /** After a change the list is asked anew. */
 export const reloading = (list: { refresh(): unknown }) => afterSuccess(list.refresh, 600)
 
-export const showDetail = (path: PagePath, key = 'CODE'): Action => ({ text: '详情', run: row => open(path, { [key]: row[key] }) })
-export const showReceipt: Action = { text: '电子仓单', run: ({ CODE }) => openReceiptFile({ CODE }) }
+// What only shows something is never the blue button, even where it comes first.
+export const showDetail = (path: PagePath, key = 'CODE'): Action => ({
+  text: '详情',
+  main: false,
+  run: row => open(path, { [key]: row[key] }),
+})
+export const showReceipt: Action = { text: '电子仓单', main: false, run: ({ CODE }) => openReceiptFile({ CODE }) }
 
 /** Why the keeper rejected the application, or the cancellation. */
 export const showRejection: Action = {
   text: '驳回原因',
+  main: false,
   when: inState(10, 320),
   run: row => (is(row.STATUS, 10) ? showAuditResult(row, 'CONFIRM', 'CONFIRM_NAME') : showAuditResult(row, 'CANCEL_AUDIT')),
 }

@@ -1,13 +1,21 @@
 import { reactive } from 'vue'
 import { FormSheet, sheet, type Field, type Operation, type Row } from '@/ui'
 
-/** Completes a record in a sheet and sends it. The sheet stays, with all that was typed, until the server takes it: then this gives true. */
-export async function sendFromSheet(operation: Operation, record: Row, form: { title: string; fields: Field[]; ask?: string }) {
+interface ShortForm {
+  title: string
+  fields: Field[]
+  ask?: string
+  /** What follows once the server has taken it, also where the sheet was left in the meantime. */
+  taken: () => Promise<void>
+}
+
+/** Completes a record in a sheet and sends it. The sheet stays, with all that was typed, until the server takes it. */
+export async function sendFromSheet(operation: Operation, record: Row, { title, fields, ask, taken }: ShortForm) {
+  let following: Promise<void> | undefined
   async function run(row: Row) {
-    let taken = false
-    await operation(row, () => (taken = true))
-    return taken
+    await operation(row, () => void (following = taken()))
+    return !!following
   }
-  const { title, fields, ask } = form
-  return !!(await sheet(FormSheet, { title, fields, row: reactive(record), action: { text: '确认', ask, run } }))
+  await sheet(FormSheet, { title, fields, row: reactive(record), action: { text: '确认', ask, run } })
+  await following
 }

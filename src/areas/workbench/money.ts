@@ -9,6 +9,8 @@ import { deliveryTagClass, invoiceClassTagClass, invoiceTypeTagClass, tagged } f
 import { alsoAs, business, isTrade, type Worklist } from './worklist'
 
 const from = 'workBench'
+/** Of the filters' dictionaries. */
+const pageSize = 10
 const sixDecimals: Format = (weight, { PARTSNAME_WEIGHTUNIT }) => number(weight, 6) + (PARTSNAME_WEIGHTUNIT ?? '')
 
 const SIDES = {
@@ -21,10 +23,10 @@ export const settlements: Worklist = {
   ask: customer.getSjztSettleConfirmList,
   search: ['DOTPRICE_BILLCODE', '请输入结算单号'],
   filters: [
-    pick('业务类型', ['JS_BIZ_TYPE_NAME', 'JS_BIZ_TYPE'], codes.getJS_BIZ_TYPE),
+    pick('业务类型', ['JS_BIZ_TYPE_NAME', 'JS_BIZ_TYPE'], codes.getJS_BIZ_TYPE, { pageSize }),
     dates('结算日期', 'DOTPRICE_DATE'),
     text('结算方', 'ORG_NAME'),
-    pick('是否确认', ['CUSTOMER_CONFIRM_STR', 'CUSTOMER_CONFIRM'], codes.queryYesOrNo),
+    pick('是否确认', ['CUSTOMER_CONFIRM_STR', 'CUSTOMER_CONFIRM'], codes.queryYesOrNo, { pageSize }),
     text('确认人', 'CONFIRM_PERSON'),
     dates('确认时间', 'CONFIRM_DATE'),
   ],
@@ -69,14 +71,14 @@ export const settlements: Worklist = {
 }
 
 const numbersOf = (order: string) => [text('业务订单号', order), text('对方合同号', 'GOODS_CONTRACT'), text('合同号', 'CONTRACT_OTHERCODE')]
-const ofContracts = pick('业务类型', ['BIZ_TYPE_NAME', 'BIZ_TYPE'], codes.getBIZ_TYPE)
+const ofContracts = pick('业务类型', ['BIZ_TYPE_NAME', 'BIZ_TYPE'], codes.getBIZ_TYPE, { pageSize })
 
 export const payableContracts: Worklist = {
   ask: customer.getSjztPaypendingList,
   search: ['CREATE_BILLCODE', '请输入总订单号'],
   filters: [
     ofContracts,
-    pick('结算类型', ['DD_TYPE_DELIVERY_STR', 'DD_TYPE_DELIVERY'], codes.DD_TYPE_DELIVERYList),
+    pick('结算类型', ['DD_TYPE_DELIVERY_STR', 'DD_TYPE_DELIVERY'], codes.DD_TYPE_DELIVERYList, { pageSize }),
     ...numbersOf('PURCHASE_BILLCODE'),
     text('结算方', 'ORG_NAME'),
     dates('签订日期', 'CONTRACT_DATE'),
@@ -134,7 +136,7 @@ export const settledLines: Worklist = {
     text('结算明细号', 'DOTPRICE_BILLBATCH'),
     text('结算编号', 'DOTPRICE_BILLCODE'),
     text('总订单号', 'CREATE_BILLCODE'),
-    pick('业务类型', ['JS_BIZ_TYPE_NAME', 'JS_BIZ_TYPE'], codes.getJS_BIZ_TYPE),
+    pick('业务类型', ['JS_BIZ_TYPE_NAME', 'JS_BIZ_TYPE'], codes.getJS_BIZ_TYPE, { pageSize }),
     text('业务订单号', 'ORDER_BILLCODE'),
     text('开票方', 'ORG_NAME'),
   ],
@@ -172,10 +174,10 @@ export const invoices: Worklist = {
   search: ['INVOICE_DETAIL_OPTCODE', '请输入结算单号'],
   filters: [
     text('发票号码', 'INVOICE_INVCODE'),
-    pick('业务类型', ['FP_BIZ_TYPE_NAME', 'FP_BIZ_TYPE'], codes.getFP_BIZ_TYPE),
-    pick('发票类别', ['DD_TYPE_INVOICECLASSNAME', 'DD_TYPE_INVOICECLASS'], codes.getDD_TYPE_INVOICECLASS),
-    pick('发票类型', ['INVOICE_CLASSNAME', 'INVOICE_CLASS'], codes.getINVOICE_CLASS),
-    pick('线下开票', ['IS_OFFLINE_INVOICE_STR', 'IS_OFFLINE_INVOICE'], codes.queryYesOrNo, { hint: '请选择是否线下开票' }),
+    pick('业务类型', ['FP_BIZ_TYPE_NAME', 'FP_BIZ_TYPE'], codes.getFP_BIZ_TYPE, { pageSize }),
+    pick('发票类别', ['DD_TYPE_INVOICECLASSNAME', 'DD_TYPE_INVOICECLASS'], codes.getDD_TYPE_INVOICECLASS, { pageSize }),
+    pick('发票类型', ['INVOICE_CLASSNAME', 'INVOICE_CLASS'], codes.getINVOICE_CLASS, { pageSize }),
+    pick('线下开票', ['IS_OFFLINE_INVOICE_STR', 'IS_OFFLINE_INVOICE'], codes.queryYesOrNo, { hint: '请选择是否线下开票', pageSize }),
     dates('开票日期', 'INVOICE_DATE'),
   ],
   parts: ['INVOICE_DETAIL_OPTCODE', 'INVOICE_INVCODE'],

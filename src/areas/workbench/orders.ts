@@ -24,7 +24,7 @@ export const allOrders: Worklist = {
   ask: customer.getSjztOrderList,
   search: ['CREATE_BILLCODE', '请输入总订单号'],
   filters: [
-    pick('订单类型', ['CREATE_TYPE_PJ_STR', 'CREATE_TYPE_PJ'], codes.getCREATE_TYPE_PJ, { hint: '点击选择订单类型' }),
+    pick('订单类型', ['CREATE_TYPE_PJ_STR', 'CREATE_TYPE_PJ'], codes.getCREATE_TYPE_PJ, { hint: '点击选择订单类型', pageSize: 50 }),
     text('结算单位', 'ORG_NAMES'),
     dates('订单日期', 'ORDER_DATE'),
     numbers('订单金额区间', 'DATA_INMONEY', { hint: '金额', clean: setPointNumber }),

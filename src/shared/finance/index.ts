@@ -1,7 +1,8 @@
 /**
- * What the finance areas share. `areas/financing/audits/KeeperAssessments.vue` is a whole list written with it.
+ * What the finance areas share. `areas/financing/application/Applications.vue` is a whole list written with it.
  *
  * Clients    `supply` and `regulator`; a client of one area lies in that area's api.ts.
+ * Login      `useFinanceLogin()` tells who the user is to the finance service: `user`, and `isBorrower`.
  * Lists      `useFinanceList({ ask, search: byProject, filters })`. A to-do tile's state: `preset: askedState()` comes back at each
  *            show, `start: askedState()` holds once. A list that ends with a short page says `paging: 'pageNo'`.
  * States     `when: inState(5, 8)`; `:tone="tones({ done: [100], rejected: [10] })"`; `versionOf(row)` gives MID and TIMEMD5.
@@ -26,6 +27,7 @@ export * from './files'
 export * from './funderRole'
 export * from './goods'
 export * from './lists'
+export * from './login'
 export * from './projects'
 export * from './workflow'
 export { toSigning, type Signing, type SigningIds } from './signing'

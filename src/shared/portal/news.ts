@@ -1,4 +1,5 @@
 /** The platform's news: its channels, and the way to an article. */
+import { listOf } from '@/format'
 import { open } from '@/navigation'
 import { call, client } from '@/protocol/client'
 import type { Row } from '@/protocol/request'
@@ -14,7 +15,7 @@ export const helper = client({
 export async function loadChannels(source?: number): Promise<Row[] | undefined> {
   let found: Row[] | undefined
   await helper.getInformationTitle({ TITLE: '资讯公告', PORTAL_SOURCE: source }, ({ data }) => {
-    found = data?.list?.[0]?.childrenList ?? []
+    found = listOf(data?.list?.[0]?.childrenList)
   })
   return found
 }

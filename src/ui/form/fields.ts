@@ -98,6 +98,9 @@ export const linesFrom = (table: Record<string, Value>, more?: Partial<Line>): L
 /** Where the server writes 0 for "not given": a line without a format of its own takes it for empty. */
 export const dashForZero = (lines: Line[]): Line[] => lines.map(line => ({ as: value => (value ? String(value) : ''), ...line }))
 
+/** Lines or fields that are shown after "展开". */
+export const folded = (...lines: Line[]): Line[] => lines.map(line => ({ ...line, more: true }))
+
 /** For a screen that shows nothing in place of "-". */
 export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))
 

@@ -213,13 +213,21 @@ const listOf =
   (ask, me) =>
     pageFor(side, TYPE, ask, me)
 
-function detailOf(ask: Row, me: User) {
-  const { termList, goodsList, fileList, ...form } = agreement.show(agreement.read(ask, me), me)
-  return { form, termList, goodsList, fileList }
-}
+const DETAILED =
+  'MID TIMEMD5 CONTRACT_CODE CONTRACT_NAME FINANCE_AMOUNT FINANCE_COMPANY_NAME SIGN_DATE SIGN_ADDRESS SIGN_PDF_PATH HANDLE_PERSON ' +
+  'RECHECK_PERSON FINANCE_CONTRACT RECEIPT_PLEDGE_CONTRACT RECEIPT_COOP_AGREEMENT PLEDGE_DATE_START PLEDGE_DATE_END REMARK'
+const FOR_MEMBERS = `${DETAILED} STATUS STATUS_NAME PROJECT_CODE PROJECT_NAME CONTRACT_TYPE_STR SUPERVISOR_COMPANY_NAME`
+const FOR_MANAGERS =
+  `${DETAILED} CONTRACT_SYSTEM_CODE STATUS_STR CONTRACT_EXPIRE_DATE PLEDGE_GOODS_AMOUNT WAREHOUSE_NAME ` +
+  'WAREHOUSE_COMPANY_NAME FUNDER_COMPANY_NAME REPURCHASE_COMPANY_NAME'
+
 const membersDetail: Operation = (ask, me) => {
-  const { form, goodsList, fileList } = detailOf(ask, me)
-  return { main: form, goodsList, fileList }
+  const row = agreement.show(agreement.read(ask, me), me)
+  return { main: take(FOR_MEMBERS, row), ...take('goodsList fileList', row) }
+}
+const managersDetail: Operation = (ask, me) => {
+  const row = agreement.show(agreement.read(ask, me), me)
+  return { data: { form: take(FOR_MANAGERS, row), ...take('termList goodsList fileList', row) } }
 }
 
 /** A party's answer. Its remark is not the agreement's. */
@@ -271,7 +279,7 @@ export const agreements: Area = {
   'com.quorin.scf.manage.mobile.contract.supervise.list': listOf('manager', SUPERVISION),
   'com.quorin.scf.manage.mobile.contract.warehouse.list': listOf('manager', WAREHOUSE),
   'com.quorin.scf.manage.mobile.contract.repurchase.list': listOf('manager', REPURCHASE),
-  'com.quorin.scf.manage.mobile.common.contract.detail': (ask, me) => ({ data: detailOf(ask, me) }),
+  'com.quorin.scf.manage.mobile.common.contract.detail': managersDetail,
   'com.quorin.scf.manage.mobile.contract.submit.confirm': (ask, me) => void agreement.do('handOver', agreement.one(ask, me), me),
   'com.quorin.scf.manage.mobile.contract.void': (ask, me) =>
     void agreement.do('void', agreement.one(ask, me), me, { VOID_REMARK: ask.VOID_REMARK || refuse('请输入作废理由') }),

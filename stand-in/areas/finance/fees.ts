@@ -1,10 +1,10 @@
 /**
  * The fees of a project. With the loan come two statements, the regulator's and the keeper's. The borrower pays those of one payee at
- * a time, by transfer or on the bank's page, and asks for an invoice of what is paid; the regulator confirms both. A statement belongs
- * to one payment and one application at most. `statementsOf` and `paymentsOf` give them as the project's detail shows them.
+ * a time, by transfer or on the bank's page, and the regulator confirms that the money has come. A statement belongs to one payment
+ * at most. `statementsOf` and `paymentsOf` give them as the project's detail shows them.
  */
-import { list, paged, pageOf, type Area, type Operation } from '../../operations'
-import { company, type User } from '../../people'
+import { paged, pageOf, type Area, type Operation } from '../../operations'
+import type { User } from '../../people'
 import { companyName, earlier, kind, refuse, take, type Kind, type Row } from '../../records'
 import { cents, day, pretend, soon } from '../../seeds'
 import { whole } from '../../signing'
@@ -18,8 +18,8 @@ import { totals } from './stock'
 const [TRANSFER, ONLINE] = [1, 2]
 const WAYS: Record<number, string> = { [TRANSFER]: '银行转账', [ONLINE]: '在线支付' }
 
-const holderOf = (bills: Kind, { STATEMENT_CODE }: Row) => bills.all.find(bill => bill.statements.includes(STATEMENT_CODE))
-const isPaid = (row: Row) => holderOf(payment, row)?.STATUS === 15
+export const holderOf = (bills: Kind, { STATEMENT_CODE }: Row) => bills.all.find(bill => bill.statements.includes(STATEMENT_CODE))
+export const isPaid = (row: Row) => holderOf(payment, row)?.STATUS === 15
 
 export const statement = kind('费用结算单', 'STATEMENT_CODE', 'borrower regulator funder', {
   mark: 'FY',
@@ -44,7 +44,7 @@ loan.when(100, (lent, me) => {
   ]
   for (const [STATEMENT_TYPE, payee, fees] of bills) {
     const sent = {
-      ...take('PROJECT_CODE PROJECT_NAME FINANCE_AMOUNT FINANCE_PERIOD_START', row),
+      ...take('PROJECT_CODE PROJECT_NAME PROJECT_TYPE FINANCE_AMOUNT FINANCE_PERIOD_START', row),
       ...{ STATEMENT_TYPE, COST_NAME: fees.map(each => each.COST_NAME).join('、'), SETTLE_AMOUNT: sum(fees, 'COST_AMOUNT') },
       ...{ PAYER_COMPANY_CODE: row.parties.borrower, PAYER_COMPANY_NAME: companyName(row.parties.borrower) },
       ...{ PAYEE_COMPANY_CODE: payee, PAYEE_ORG_CODE: payee, PAYEE_COMPANY_NAME: companyName(payee) },
@@ -55,17 +55,15 @@ loan.when(100, (lent, me) => {
   }
 })
 
-const sum = (rows: Row[], field: string) => cents(rows.reduce((total, row) => total + row[field], 0))
+export const sum = (rows: Row[], field: string) => cents(rows.reduce((total, row) => total + row[field], 0))
 const statementsIn = (bill: Row) =>
   bill.statements.map((STATEMENT_CODE: string) => statement.all.find(row => row.STATEMENT_CODE === STATEMENT_CODE)) as Row[]
 
-const IN_BILL = 'PROJECT_CODE PROJECT_NAME STATEMENT_CODE STATEMENT_TYPE_NAME SETTLE_AMOUNT'
+export const IN_BILL = 'PROJECT_CODE PROJECT_NAME STATEMENT_CODE STATEMENT_TYPE_NAME SETTLE_AMOUNT'
 const toPay = (row: Row, me: User) => take(`${IN_BILL} COST_NAME PAYEE_COMPANY_CODE PAYEE_COMPANY_NAME`, statement.show(row, me))
-const toInvoice = (row: Row, me: User) =>
-  take(`${IN_BILL} SETTLE_DATE REMARK FUNDER_COMPANY_CODE FUNDER_COMPANY_NAME`, statement.show(row, me))
 
 /** The borrower's statements of these numbers, none of which another bill of the kind holds. */
-function claimed(codes: string[], bills: Kind, me: User, own?: Row) {
+export function claimed(codes: string[], bills: Kind, me: User, own?: Row) {
   if (!codes.length) refuse('请选择结算单')
   return [...new Set(codes)].map(STATEMENT_CODE => {
     const row = statement.read({ STATEMENT_CODE }, me)
@@ -80,7 +78,7 @@ const statementDetail: Operation = (ask, me) => {
   const { fees, SETTLE_AMOUNT, ...bean } = statement.show(statement.read(ask, me), me)
   const repaid = repayment.all.find(row => row.PROJECT_CODE === bean.PROJECT_CODE)
   return {
-    bean: { ...bean, PROJECT_TYPE_NAME: '仓单质押', COST_AMOUNT: SETTLE_AMOUNT, REPAY_COMPLETE_DATE: repaid?.REPAY_DATE },
+    bean: { ...bean, COST_AMOUNT: SETTLE_AMOUNT, REPAY_COMPLETE_DATE: repaid?.REPAY_DATE },
     detail: fees,
   }
 }
@@ -106,7 +104,7 @@ export const payment: Kind = kind('付款单', 'PAYMENT_CODE', 'borrower regulat
     if (does === 'toBank') row.BANK_ORDER = crypto.randomUUID()
     if (does === 'paid') Object.assign(row, { PAYMENT_DATE: soon(), SERIALNO: 'WY' + soon().replace(/\D/g, '') + row.MID.slice(-4) })
   },
-  shown: ({ PAYMENT_WAY }) => ({ PAYMENT_WAY_NAME: WAYS[PAYMENT_WAY], PAYMENT_WAY_STR: WAYS[PAYMENT_WAY], BANK_ORDER: undefined }),
+  shown: ({ PAYMENT_WAY }) => ({ PAYMENT_WAY_NAME: WAYS[PAYMENT_WAY], PAYMENT_WAY_STR: WAYS[PAYMENT_WAY] }),
 })
 offer('付款单状态[融资方]', payment)
 offer('付款单状态[执行方]', payment, state => state >= 5)
@@ -169,55 +167,6 @@ const payable: Operation = (ask, me) => {
   }
 }
 
-export const invoice: Kind = kind('开票申请', 'APPLY_CODE', 'borrower regulator', {
-  mark: 'KP',
-  seeds: 0,
-  states: '0:已保存 5:待确认 10:已驳回 15:已开票',
-  dictionary: 'finance/发票状态',
-  steps: [
-    [[0, 10], 'save', 'borrower', 0],
-    [0, 'apply', 'borrower', 5],
-    [5, 'revoke', 'borrower', 0],
-    [[0, 10], 'delete', 'borrower', null],
-    [5, 'pass', 'regulator clerk', 15],
-    [5, 'reject', 'regulator clerk', 10],
-  ],
-})
-
-const INVOICE_TYPED =
-  'INVOICE_TYPE INVOICE_HEADER_NAME TAX_NUMBER BANK_ACCOUNT BANK_NAME REMARK RECEIVE_LXR RECEIVE_LXRTEL RECEIVE_EMAIL FULL_ADDRESS ' +
-  'RECEIVE_ADDRESS RECEIVE_PROVINCE_CODE RECEIVE_PROVINCE_NAME RECEIVE_CITY_CODE RECEIVE_CITY_NAME RECEIVE_AREA_CODE RECEIVE_AREA_NAME'
-
-function saveInvoice({ main = {}, detailList = [], submit }: Row, me: User) {
-  const former = invoice.named(main) ? invoice.one(main, me) : undefined
-  const rows = claimed(
-    detailList.map((row: Row) => row.STATEMENT_CODE),
-    invoice,
-    me,
-    former,
-  )
-  if (!rows.every(isPaid)) refuse('结算单尚未付款，不能申请开票')
-  if (rows.some(row => row.parties.funder !== main.DATAS_SUPPLIER)) refuse('结算单的资金方与开票方不一致')
-  const sent = {
-    ...{ DATAS_SUPPLIER: main.DATAS_SUPPLIER, DATAS_SUPPLIERNAME: companyName(main.DATAS_SUPPLIER) },
-    ...{ DATAS_CUSTOMERNAME: companyName(me.company), INVOICE_AMOUNT: sum(rows, 'SETTLE_AMOUNT') },
-    statements: rows.map(row => row.STATEMENT_CODE),
-  }
-  const row = former ? invoice.do('save', former, me, sent) : invoice.add({ ...sent, CREATE_DATE: soon() }, me)
-  Object.assign(row, take(INVOICE_TYPED, main))
-  return submit === 1 ? invoice.do('apply', row, me) : row
-}
-
-/** An application that is edited is offered its own statements again. */
-const invoiceable: Operation = ({ STATEMENT_CODES, APPLY_CODE_PARAM, FUNDER_COMPANY_CODE }, me) => {
-  const isOpen = (row: Row) => [undefined, APPLY_CODE_PARAM].includes(holderOf(invoice, row)?.APPLY_CODE)
-  const fits = (row: Row) => !FUNDER_COMPANY_CODE || row.parties.funder === FUNDER_COMPANY_CODE
-  const rows = STATEMENT_CODES
-    ? claimed(STATEMENT_CODES, invoice, me)
-    : statement.all.filter(row => row.parties.borrower === me.company && isPaid(row) && isOpen(row) && fits(row))
-  return { list: rows.map(row => toInvoice(row, me)) }
-}
-
 export const statementsOf = ({ PROJECT_CODE }: Row, me: User) =>
   statement.all.filter(row => row.PROJECT_CODE === PROJECT_CODE).map(row => statement.show(row, me))
 
@@ -229,9 +178,9 @@ export const paymentsOf = ({ PROJECT_CODE }: Row, me: User) =>
   })
 
 /** How far the seeds have come, the oldest statements first; the newest are not paid yet. A step names who takes it. */
-const CONFIRMED = 'borrower:apply regulator:pass'
-const SENT = 'borrower:apply'
-const REJECTED = 'borrower:apply regulator:reject'
+export const CONFIRMED = 'borrower:apply regulator:pass'
+export const SENT = 'borrower:apply'
+export const REJECTED = 'borrower:apply regulator:reject'
 const paymentWays = [
   ...Array<string>(14).fill(CONFIRMED),
   'online borrower:paid regulator:pass',
@@ -242,16 +191,16 @@ const paymentWays = [
   'online',
   '',
 ]
-const invoiceWays = [CONFIRMED, CONFIRMED, CONFIRMED, REJECTED, SENT, SENT, '']
 
-function play(bills: Kind, row: Row, way: string) {
+export function play(bills: Kind, row: Row, way: string) {
   for (const [, login, does] of way.matchAll(/(\w+):(\w+)/g)) bills.do(does!, row, user(login!))
 }
-const daysAfter = (row: Row, days: number) => pretend(Math.min(Date.now(), new Date(row.CREATE_DATE).getTime() + days * 86_400_000))
+export const oldestStatements = (me: User) => statement.all.filter(row => row.parties.borrower === me.company).reverse()
+export const daysAfter = (row: Row, days: number) => pretend(Math.min(Date.now(), new Date(row.CREATE_DATE).getTime() + days * 86_400_000))
 
 earlier(() => {
   const me = user('borrower')
-  const oldest = statement.all.filter(row => row.parties.borrower === me.company).reverse()
+  const oldest = oldestStatements(me)
   paymentWays.forEach((way, i) => {
     const row = oldest[i]!
     daysAfter(row, 2)
@@ -270,47 +219,52 @@ earlier(() => {
     }
     play(payment, savePayment(sent, me), way)
   })
-  invoiceWays.forEach((way, i) => {
-    const row = oldest[i]!
-    daysAfter(row, 5)
-    const firm = company.read({ COMPANY_CODE: me.company }, me)
-    const main = {
-      ...{ DATAS_SUPPLIER: row.parties.funder, INVOICE_TYPE: i % 3 ? '20' : '10', INVOICE_HEADER_NAME: firm.COMPANY_NAME },
-      ...{ TAX_NUMBER: firm.COMPANY_TANU, BANK_ACCOUNT: '6222100000529902', BANK_NAME: '临江商业银行港区支行' },
-      ...{ RECEIVE_LXR: me.name, RECEIVE_LXRTEL: me.mobile, RECEIVE_EMAIL: 'caiwu@example.com', RECEIVE_ADDRESS: firm.COMPANY_ADDR },
-      FULL_ADDRESS: [firm.AREA_PROVINCE, firm.AREA_CITY, firm.AREA_JURISDICTION].join(' '),
-    }
-    play(invoice, saveInvoice({ main, detailList: [row] }, me), way)
-  })
 })
 
 /** A step for which the app sends the whole row: nothing of it is kept. */
-const step =
+export const step =
   (bills: Kind, does: string): Operation =>
   (ask, me) =>
     void bills.do(does, bills.one(ask, me), me)
 
-const detail =
-  (bills: Kind, name: string, each: typeof toPay): Operation =>
+/** A party's bills with these fields. The regulator sees none before it is submitted. */
+export const listOf =
+  (bills: Kind, party: 'borrower' | 'regulator', fields: string): Operation =>
+  (ask, me) => {
+    const seen = bills.all.filter(row => row.parties[party] === me.company && (party === 'borrower' || row.STATUS >= 5))
+    const rows = seen.map(row => take(fields, bills.show(row, me)))
+    return { page: pageOf(ask, me, rows) }
+  }
+
+export const detail =
+  (bills: Kind, name: string, fields: string, each: typeof toPay): Operation =>
   (ask, me) => {
     const row = bills.read(ask, me)
-    return { [name]: bills.show(row, me), detail: statementsIn(row).map(held => each(held, me)) }
+    return { [name]: take(fields, bills.show(row, me)), detail: statementsIn(row).map(held => each(held, me)) }
   }
 
 /** The regulator's remark is not the bill's own. */
-function decide(bills: Kind, ask: Row, me: User, passes: boolean, EXEC_AUDIT_REMARK: string) {
+export function decide(bills: Kind, ask: Row, me: User, passes: boolean, EXEC_AUDIT_REMARK: string) {
   if (!passes && !EXEC_AUDIT_REMARK) refuse('请输入驳回说明')
   bills.do(passes ? 'pass' : 'reject', bills.one(ask, me), me, { EXEC_AUDIT_REMARK })
 }
 
+const STATEMENT =
+  'MID STATEMENT_CODE STATUS PAYMENT_STATUS PAYMENT_STATUS_NAME PROJECT_CODE PROJECT_NAME COST_NAME SETTLE_AMOUNT CREATE_DATE ' +
+  'PAYER_COMPANY_CODE PAYER_COMPANY_NAME PAYEE_COMPANY_NAME'
+const PAYMENT =
+  'MID TIMEMD5 PAYMENT_CODE STATUS STATUS_NAME PAYMENT_WAY PAYMENT_AMOUNT PAYMENT_DATE CREATE_DATE PAYER_COMPANY_CODE ' +
+  `PAYER_COMPANY_NAME PAYEE_COMPANY_CODE PAYEE_COMPANY_NAME PAYEE_BANK ${TYPED}`
+const paymentDetail = detail(payment, 'info', `${PAYMENT} PAYMENT_WAY_NAME`, toPay)
+
 export const fees: Area = {
-  'com.quorin.scf.client.mobile.feeSettlement.list': list('data.page', statement, 'borrower'),
+  'com.quorin.scf.client.mobile.feeSettlement.list': listOf(statement, 'borrower', `${STATEMENT} PAYEE_COMPANY_CODE`),
   'com.quorin.scf.client.mobile.feeSettlement.detail': statementDetail,
-  'com.quorin.scf.manage.mobile.feeSettlement.list': list('data.page', statement, 'regulator'),
+  'com.quorin.scf.manage.mobile.feeSettlement.list': listOf(statement, 'regulator', `${STATEMENT} PAYEE_ORG_CODE`),
   'com.quorin.scf.manage.mobile.feeSettlement.detail': statementDetail,
 
-  'com.quorin.scf.client.mobile.payment.service.page': list('data.page', payment, 'borrower'),
-  'com.quorin.scf.client.mobile.payment.service.info': detail(payment, 'info', toPay),
+  'com.quorin.scf.client.mobile.payment.service.page': listOf(payment, 'borrower', `${PAYMENT} PAYMENT_WAY_STR`),
+  'com.quorin.scf.client.mobile.payment.service.info': paymentDetail,
   'com.quorin.scf.client.mobile.payment.service.statement.page': payable,
   'com.quorin.scf.client.mobile.payment.service.companyInfo'({ CODE }) {
     const [account] = accountsOf(CODE)
@@ -330,19 +284,8 @@ export const fees: Area = {
   'com.quorin.scf.client.mobile.payment.service.submit': step(payment, 'apply'),
   'com.quorin.scf.client.mobile.payment.service.recall': step(payment, 'revoke'),
   'com.quorin.scf.client.mobile.payment.service.remove': step(payment, 'delete'),
-  'com.quorin.scf.manage.mobile.payment.service.page': list('data.page', payment, 'regulator', [5, 10, 15]),
-  'com.quorin.scf.manage.mobile.payment.service.detail': detail(payment, 'info', toPay),
+  'com.quorin.scf.manage.mobile.payment.service.page': listOf(payment, 'regulator', PAYMENT),
+  'com.quorin.scf.manage.mobile.payment.service.detail': paymentDetail,
   'com.quorin.scf.manage.mobile.payment.service.confirm': (ask, me) =>
     decide(payment, ask, me, ask.AUDIT_STATUS === '1', ask.EXEC_AUDIT_REMARK),
-
-  'com.quorin.scf.client.mobile.invoiceApply.list': list('data.page', invoice, 'borrower'),
-  'com.quorin.scf.client.mobile.invoiceApply.detail': detail(invoice, 'main', toInvoice),
-  'com.quorin.scf.client.mobile.invoiceApply.settlement': invoiceable,
-  'com.quorin.scf.client.mobile.invoiceApply.save': (ask, me) => void saveInvoice(ask, me),
-  'com.quorin.scf.client.mobile.invoiceApply.submit': step(invoice, 'apply'),
-  'com.quorin.scf.client.mobile.invoiceApply.revoke': step(invoice, 'revoke'),
-  'com.quorin.scf.client.mobile.invoiceApply.del': step(invoice, 'delete'),
-  'com.quorin.scf.manage.mobile.invoiceApply.list': list('data.page', invoice, 'regulator', [5, 10, 15]),
-  'com.quorin.scf.manage.mobile.invoiceApply.detail': detail(invoice, 'main', toInvoice),
-  'com.quorin.scf.manage.mobile.invoiceApply.confirm': (ask, me) => decide(invoice, ask, me, ask.pass === true, ask.REMARK),
 }

@@ -100,10 +100,17 @@ const bankAccount = (use: string, ACCOUNT: string, branch: string, CNAPS: string
   [`${use}_OPEN_BANK_NO`]: CNAPS,
 })
 
+/** When, how and where the supplier who is paid in advance hands over the goods. */
+const delivery = () => ({
+  ...{ DELIVERY_DATE: `${day(45)} 00:00:00`, DELIVERY_METHOD: '供应商送货入库', DELIVERY_ADDRESS: '港城大道18号' },
+  ...{ DELIVERY_PROVINCE_NAME: '河北省', DELIVERY_CITY_NAME: '唐山市', DELIVERY_AREA_NAME: '曹妃甸区' },
+})
+
 const seekFinancing: Move = story => {
   const { i, round, row } = story
-  // The fourth of its like takes the product without a guarantor.
-  const chosen = product.all[round % 4 === 3 ? 2 : i % 2]!
+  // The fourth of its like takes the product without a guarantor. A fifth is found only among the paid-out projects: the prepayment.
+  const chosen = product.all[{ 3: 2, 4: 4 }[round] ?? i % 2]!
+  const prepaid = chosen.PROJECT_TYPE === 'PREPAY'
   const { GOODS_AMOUNT, GOODS_WEIGHT } = totals(row)
   const amount = cents((GOODS_AMOUNT * chosen.FINANCE_RATIO) / 100)
   const costList = [
@@ -119,7 +126,11 @@ const seekFinancing: Move = story => {
   }))
   const sent = {
     ...{ FINANCE_GOODS_CODE: chosen.FINANCE_GOODS_CODE, STOCK_RECEIPT_CODE: row.CODE, USAGE_CYCLE: chosen.USE_PERIOD },
-    ...{ PROJECT_NAME: `${row.goodsList[0].PARTSNAME_NAME}质押融资第${i + 1}期`, FUND_USE: (i % 4) + 1, REMARK: '用于本季度备货' },
+    ...{
+      PROJECT_NAME: `${row.goodsList[0].PARTSNAME_NAME}${prepaid ? '预付款' : '质押'}融资第${i + 1}期`,
+      FUND_USE: (i % 4) + 1,
+      REMARK: '用于本季度备货',
+    },
     ...{ CONTACT_NAME: value('CONTACT', i + 3), CONTACT_TEL: value('MOBILE', i + 3) },
     ...{ FILE_NAME: '融资申请书.pdf', FILE_PATH: 'sample/融资申请书.pdf' },
     ...bankAccount('LOAN', '6222100000418801', '澄州分行营业部', '313161000018'),
@@ -132,6 +143,7 @@ const seekFinancing: Move = story => {
       ...certificatesOf(row).map(each => ({ ...each, ASSET_CODE: row.CODE })),
     ],
     costList,
+    ...(prepaid && delivery()),
   }
   Object.assign(story, { kind: application, row: saveApplication(sent, user('borrower')) })
 }

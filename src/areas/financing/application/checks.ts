@@ -1,6 +1,7 @@
 /** What an application must have before it is saved or signed. */
 import { is, isInteger, isNull, isPhoneNumber } from '@/checks'
-import type { Check, Of, Row } from '@/ui'
+import type { Check, Row } from '@/ui'
+import { marked } from '../marked'
 
 export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
   [3, '合同'],
@@ -10,9 +11,6 @@ export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
   [20, '在库证明'],
 ]
 
-const marked = (key: string, fails: Of, message: string): Check => {
-  return row => (fails(row) ? { message, row, key } : undefined)
-}
 const filled = (key: string, message: string) => marked(key, row => isNull(row[key]), message)
 
 // A bound or a quota that is absent is no number, and nothing compares with it; an empty one is 0.

@@ -1,5 +1,6 @@
 /** The receipt and the bank accounts of an application are chosen in sheets. Each list is a single page. */
 import { countWeight } from '@/format'
+import { say } from '@/phone/messages'
 import { chooseRows, type Operation, type Row } from '@/ui'
 import { financeApply } from '../api'
 
@@ -11,14 +12,15 @@ export async function chooseReceipt() {
     title: '请选择仓单',
     from: { ask: receipts, search: ['keyword', '仓单编号/仓单名称'], paging: 'numberRecord', once: true },
     one: true,
+    optional: true,
     lines: [
       { label: '仓单编号', value: 'CODE' },
       { label: '仓单名称', value: 'NAME' },
       { label: '仓库', value: 'WAREHOUSE_NAME' },
       { label: '仓单量', value: ({ AMOUNT_INFO }) => countWeight(AMOUNT_INFO, 'GOODS_COUNT', 'GOODS_WEIGHT', 3) },
     ],
-    nothing: '请选择仓单',
   })
+  if (chosen && !chosen.length) say('请选择仓单')
   return chosen?.[0]
 }
 

@@ -78,6 +78,7 @@ export function useDraft() {
     if (!product || code === form.FINANCE_GOODS_CODE) return
     Object.assign(form, fromProduct(product), { FUNDER_COMPANY_CODE: '', FUNDER_COMPANY_NAME: '' }, NO_QUOTA)
     if (!askedReceipt) {
+      receiptTurn++
       lists.certificateList = withoutReceipt(lists.certificateList, form.STOCK_RECEIPT_CODE)
       lists.goodsList = []
       Object.assign(form, { STOCK_RECEIPT_CODE: '', STOCK_RECEIPT_NAME: '' })
@@ -88,7 +89,7 @@ export function useDraft() {
   }
 
   function takeFunder({ code, name }: Row) {
-    Object.assign(form, { FUNDER_COMPANY_CODE: code, FUNDER_COMPANY_NAME: name })
+    Object.assign(form, { FUNDER_COMPANY_CODE: code, FUNDER_COMPANY_NAME: name }, NO_QUOTA)
     loadQuota(form)
   }
 

@@ -11,7 +11,6 @@ export function loadQuota(application: Row) {
     return { FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE, SOURCE_FUND, PROJECT_TYPE }
   }
   const asked = asking()
-  Object.assign(application, NO_QUOTA)
   return financeApply.getQuota(asked, ({ data }) => {
     if (JSON.stringify(asked) !== JSON.stringify(asking())) return
     for (const key in NO_QUOTA) application[key] = data?.data?.data?.[key] ?? ''

@@ -1,10 +1,11 @@
-/** How regulator, keeper and funder each see a risk assessment. A view is made in the page's setup, and asks for what it needs. */
-import { followed, formatTimeYMD, wareAreaPlace } from '@/format'
+/** How regulator, keeper and funder each see a risk assessment. A view asks for what it needs as it is made. */
+import { isSameParty } from '@/checks'
+import { followed, formatTimeYMD, wareAreaPlace, yuan } from '@/format'
 import { openFile } from '@/phone/files'
 import { codes } from '@/protocol/lists'
 import { user } from '@/session'
 import { fileLine, goodsMeasure } from '@/shared/finance'
-import { dictionary, type Line, type Row } from '@/ui'
+import { dictionary, folded, type Line, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
 import { useDayBasis } from '../dayBasis'
 import {
@@ -13,8 +14,6 @@ import {
   countAndWeight,
   days,
   disposalLine,
-  folded,
-  isSameParty,
   link,
   linkIfThere,
   optional,
@@ -23,6 +22,7 @@ import {
   receiptLine,
   supervisionFeeLines,
 } from '../lines'
+import { costTab } from './costTab'
 import { useFunderDecision } from './funderDecision'
 
 export interface AssessmentView {
@@ -30,8 +30,8 @@ export interface AssessmentView {
   goods: Line[]
   certificates: TabbedList['lines']
   survey: Line[]
-  /** The estimated costs, for those who see them, and their total where it is told. */
-  costs?(assessment: Row): { costList?: unknown; costAmount?: unknown } | undefined
+  /** The tab of the estimated costs, for those who see them. */
+  costs?(assessment: Row): TabbedList[]
   audit?(application: Row): unknown
 }
 
@@ -113,9 +113,9 @@ function keeper(): AssessmentView {
       ...folded(...contact, ...remarks),
     ],
     goods: [...stored, ...prices('公允价格')],
-    certificates: [{ label: '凭证类型', value: 'CERTIFICATE_TYPE', as: dictionary(codes.certificateTypeStatus) }, attachment],
+    certificates: [{ label: '凭证类型', value: 'CERTIFICATE_TYPE', as: dictionary(codes.certificateTypeStatus), empty: '' }, attachment],
     survey: survey(),
-    costs: ({ costInfo }) => costInfo,
+    costs: ({ costInfo }) => costTab(costInfo?.costList, yuan(costInfo?.costAmount)),
   }
 }
 
@@ -141,7 +141,7 @@ function funder(): AssessmentView {
     ],
     certificates: row => [linkIfThere(row.CERTIFICATE_TYPE_NAME ?? '', 'FILE_PATH')],
     survey: survey(fileLine('尽调报告附件', 'SURVEY_FILE_PATH')),
-    costs: ({ costList }) => ({ costList }),
+    costs: ({ costList }) => costTab(costList),
     audit,
   }
 }

@@ -1,6 +1,7 @@
 /** A company's interest in financing, without an application: the staff will call it. */
 import { is } from '@/checks'
 import type { Check, Row } from '@/ui'
+import { marked } from '../marked'
 
 export const BLANK_INTENTION = {
   ...{ COMPANY_NAME: '', NAME: '', COMPANY_TANU: '', CONTACT_INFO: '' },
@@ -11,9 +12,7 @@ const NOT_DIGITS_ALONE = /\D/
 const TELEPHONE = /^(0\d{2,3}-\d{7,8}|1[34578]\d{9})$/
 const DECIMAL = /^[+-]?\d+(\.\d+)?$/
 
-const inForm = (key: string, form: RegExp, message: string): Check => {
-  return row => (form.test(row[key]) ? undefined : { message, row, key })
-}
+const inForm = (key: string, form: RegExp, message: string) => marked(key, row => !form.test(row[key]), message)
 
 export const hasBank = (row: Row) => is(row.HAS_BANK, 1)
 
@@ -31,7 +30,7 @@ export const intentionChecks: Check[] = [
   ['COMPANY_TANU', '请输入统一社会信用代码！'],
   ['CONTACT_INFO', '请输入联系方式！'],
   inForm('CONTACT_INFO', TELEPHONE, '请输入正确格式的联系方式！'),
-  row => (hasBank(row) && !row.BANK_NAME ? { message: '请选择银行！', row, key: 'BANK_NAME' } : undefined),
+  marked('BANK_NAME', row => hasBank(row) && !row.BANK_NAME, '请选择银行！'),
   ['FUND_REMARK', '请选择资金用途！'],
   ['EXPECTED_AMOUNT', '请输入期望额度！'],
   amountFault,

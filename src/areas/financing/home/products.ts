@@ -1,8 +1,8 @@
 /** What "去融资" does. */
 import { open, relaunch } from '@/navigation'
 import { say } from '@/phone/messages'
+import type { FinanceLogin } from '@/shared/finance'
 import { is, type Row } from '@/ui'
-import type { FinanceLogin } from '../financeLogin'
 
 const NOT_YET = '产品正在上架中，敬请期待。。。'
 

@@ -1,5 +1,6 @@
-/** What differs between a member's and the regulator's view of a project. A view is made in the page's setup, and asks for its parts. */
+/** What differs between a member's and the regulator's view of a project. A view asks for its parts as it is made. */
 import { reactive } from 'vue'
+import { isSameParty } from '@/checks'
 import { day } from '@/format'
 import { openFile } from '@/phone/files'
 import { codes } from '@/protocol/lists'
@@ -9,7 +10,7 @@ import { supply } from '@/shared/finance'
 import { dictionary, is, type Choices, type Format, type Line, type Of, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
 import { projectTrack } from '../api'
-import { amount, amountOrZero, isSameParty, link, linkIfThere } from '../lines'
+import { amount, amountOrZero, link, linkIfThere } from '../lines'
 
 /** The fields that hold codes, and the dictionaries in which the regulator looks them up. Members get the words with the rows. */
 const DICTIONARIES = {

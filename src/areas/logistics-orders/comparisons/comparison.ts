@@ -73,7 +73,7 @@ const fields: Record<string, Line[]> = {
     time('预计发货日期', 'EX_DELIVERY_DATE', { must: true, seconds: true }),
     time('期望送达日期', 'EX_COMPLETE_DATE', { seconds: true }),
     text('备注', 'CREATE_REMARK'),
-    portService('NEED_PORT_SERVICESTR'),
+    portService('NEED_PORT_SERVICESTR', { must: true }),
   ],
 }
 

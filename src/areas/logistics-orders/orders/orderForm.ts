@@ -74,7 +74,7 @@ export const sectionsWith = (ends: ReturnType<typeof useEnds>): Record<string, L
     date('期望送达日期', 'EX_COMPLETE_DATE'),
     text('比价单号', 'COMPARE_BILLCODE'),
   ],
-  增值服务: [{ ...portService(), must: false, firm: true }],
+  增值服务: [portService('', { firm: true })],
 })
 
 export const containerFields: Field[] = [

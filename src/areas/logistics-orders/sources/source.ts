@@ -77,7 +77,7 @@ const fields: Record<string, Line[]> = {
     date('预计发货日期', 'EX_DELIVERY_DATE', { must: true }),
     date('预计到达日期', 'EX_COMPLETE_DATE'),
     textarea('主表备注', 'SUPPLY_REMARK', { max: 200 }),
-    portService('NEED_PORT_SERVICESTR'),
+    portService('NEED_PORT_SERVICESTR', { must: true }),
   ],
 }
 

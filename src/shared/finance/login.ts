@@ -1,7 +1,7 @@
 /** Who the user is to the finance service. Until it has answered, nobody. */
 import { reactive } from 'vue'
-import { supply } from '@/shared/finance'
 import { is, type Row } from '@/ui'
+import { supply } from './api'
 
 export function useFinanceLogin() {
   const login = reactive({ user: {} as Row, isBorrower: false })
