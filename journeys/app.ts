@@ -68,7 +68,8 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
     const contexts: { close(): Promise<void> }[] = []
     const faults: string[] = []
     await use(async (as, path = '', prepare, start = '/') => {
-      const context = await chrome.newContext({ ...phone, baseURL: site })
+      // Nobody looks at these screens, so they are drawn with a quarter of the pixels.
+      const context = await chrome.newContext({ ...phone, deviceScaleFactor: 1, baseURL: site })
       contexts.push(context)
       if (as) await logIn(context, site, as)
       await prepare?.(context)

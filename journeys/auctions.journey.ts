@@ -1,13 +1,13 @@
 /** A whole auction: a buyer signs up, is outbid, wins, pays the service fee and finds the invoice; a seller bids a purchase down. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { attachPicture, button, cards, tap } from './taps'
 
 /** The next moment of a session comes in a few seconds, and the platform looks at its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
   fetch(`${site}/stand-in/client/qvpaas/auctions/hurry.htm`, { method: 'POST', body: new URLSearchParams({ BOUT_CODE, seconds }) })
 
-const card = (page: Page, text: string | RegExp) => page.getByRole('article').filter({ hasText: text }).first()
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+const card = (page: Page, text: string | RegExp) => cards(page, text).first()
 /** The bid sheet lies over the page that opened it, and both have a button of this name. */
 const bid = (page: Page) => button(page, '我要出价')
 
@@ -16,7 +16,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   const session = card(page, '销售第1期')
   const code = /JJ\d+/.exec((await session.textContent())!)![0]
   await session.getByRole('button', { name: '我要报名' }).tap()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   await session.getByRole('button', { name: '竞价参与' }).tap()
 
   // What can't win is refused before it is sent, and two taps bid once.
@@ -47,14 +47,12 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   const results = await open('buyer', '/pages/apps/buyerBidding/biddingResult')
   await card(results, code).getByRole('button', { name: '缴纳服务费' }).tap()
   await results.getByRole('button', { name: '请选择汇款时间' }).tap()
-  await button(results, '确定').tap()
+  await tap(results, '确定')
   await results.getByLabel('银行流水号').last().fill('20260105001')
-  await button(results, '付款').tap()
+  await tap(results, '付款')
   await expect(results.getByText('请上传付款凭证')).toBeVisible()
-  const chooser = results.waitForEvent('filechooser')
-  await results.getByRole('button', { name: '上传汇款凭证' }).tap()
-  await (await chooser).setFiles({ name: '凭证.png', mimeType: 'image/png', buffer: Buffer.from('') })
-  await button(results, '付款').tap()
+  await attachPicture(results, '汇款凭证')
+  await tap(results, '付款')
 
   const fee = card(results, code)
   await expect(fee.getByRole('button', { name: '查看详情' })).toBeVisible()
@@ -70,7 +68,7 @@ test('a seller waits for a purchase auction to begin and bids the price down', a
   const code = /JJ\d+/.exec((await session.textContent())!)![0]
   await session.getByRole('button', { name: '我要报名' }).tap()
   await expect(page.getByText('报名后系统将自动冻结该场次对应的保证金')).toBeVisible()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   await session.getByRole('button', { name: '竞价参与' }).tap()
   await expect(page.getByText('未开始')).toBeVisible()
   await expect(bid(page)).toBeHidden()
@@ -84,18 +82,18 @@ test('a seller waits for a purchase auction to begin and bids the price down', a
   await price.fill('500')
   await bid(page).tap()
   await expect(page.getByText('您此次出价500.00 元/吨')).toBeVisible()
-  await button(page, '取消').tap()
+  await tap(page, '取消')
   await expect(page.getByText('已取消出价')).toBeVisible()
 
   // A refused bid leaves what was typed.
   await trouble('comp/protal/bidding/saveBiddingPrice.htm', 1)
   await bid(page).tap()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   await expect(page.getByText('操作失败')).toBeVisible()
   await expect(price).toHaveValue('500.00')
   await trouble('comp/protal/bidding/saveBiddingPrice.htm', 'none')
   await bid(page).tap()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   await expect(page.getByText('出价成功')).toBeVisible()
   await expect(page.getByText('领先', { exact: true })).toBeVisible()
 })
@@ -148,7 +146,7 @@ test('a sealed bid starts empty, keeps to the steps, and is followed by the own 
   await expect(page.getByText('必须出价')).toBeVisible()
   await page.getByRole('textbox', { name: '出价' }).fill('3.33')
   await bid(page).tap()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   await expect(page.getByText('出价成功')).toBeVisible()
 
   const { boutCode, trayCode, price } = JSON.parse(sent('saveBiddingPrice')[0]!)
@@ -190,7 +188,7 @@ test('a start that the server refuses is tried three times, then told', async ({
   const page = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseBiddingList')
   const session = card(page, '采购第2期')
   await session.getByRole('button', { name: '我要报名' }).tap()
-  await button(page, '确定').tap()
+  await tap(page, '确定')
   let starts = 0
   page.on('request', request => request.url().includes('startBout') && starts++)
   await trouble('comp/protal/bidding/getBiddingTrayDate.htm', 1)

@@ -1,4 +1,4 @@
-/** The sheets in which rows and chips are chosen. */
+/** The sheets in which rows and chips are chosen, or a short form is filled. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import type { Inside } from './inside'
@@ -60,6 +60,31 @@ test.describe('over any page', () => {
     await button(page, '确定').tap()
     await given(page).toEqual(['JS101', 'JS120'].map(CODE => ({ CODE, PAYEE: '甲', checked: true })))
     expect(await page.evaluate(() => seen.asked.slice(2))).toEqual([{ pageSize: 10, pageNo: 2, totalPage: 2, KEYWORD: 'JS1' }])
+  })
+
+  test('a sheet in which something was typed asks before a tap beside it or the back key closes it', async () => {
+    const openForm = async () => {
+      await page.evaluate(async () => {
+        const { sheet, FormSheet, text } = await inside.ui()
+        sheet(FormSheet, { title: '驳回', row: {}, fields: [text('原因', 'REASON')], action: { text: '保存', run() {} } })
+      })
+      await expect(reason).toBeVisible()
+    }
+    const reason = page.getByRole('textbox', { name: '原因' })
+    const tapBeside = () => page.locator('.van-overlay:visible').tap({ position: { x: 20, y: 20 } })
+    await openForm()
+    await tapBeside()
+    await expect(reason).toHaveCount(0)
+
+    await openForm()
+    await reason.fill('数量不符')
+    await tapBeside()
+    await button(page, '继续填写').tap()
+    await expect(button(page, '继续填写')).toHaveCount(0)
+    await expect(reason).toHaveValue('数量不符')
+    await page.goBack()
+    await button(page, '关闭').tap()
+    await expect(reason).toHaveCount(0)
   })
 
   test('chips keep their marks through a search, and a reset tells the form at once', async () => {

@@ -1,18 +1,14 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { cards, giveFile, heading, pick, sign, tap } from './taps'
 
 /** What a trader may type as a number, and an address would trip over. */
 const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
-const cards = (page: Page) => page.locator('.record:visible')
-const card = (page: Page) => cards(page).filter({ hasText: NUMBER })
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
+const card = (page: Page) => cards(page, NUMBER)
 
 /** Signs on the page outside the app, comes back and says so. */
-async function sign(page: Page) {
-  const outside = page.frameLocator('iframe.outside')
-  await expect(outside.getByText(NUMBER)).toBeVisible()
-  await outside.getByRole('button', { name: '确认签章' }).click()
-  await expect(outside.getByText('签章完成')).toBeVisible()
+async function seal(page: Page) {
+  await sign(page, NUMBER)
   await tap(page, '返回')
   await card(page).getByRole('button', { name: '签章完成' }).click()
   await tap(page, '确定')
@@ -20,15 +16,13 @@ async function sign(page: Page) {
 
 test('a contract is registered by the seller, confirmed by the buyer and sealed by both', async ({ open, trouble }) => {
   const seller = await open('seller', '/pages/apps/sellerContract/contractPending?from=menu')
-  const deal = cards(seller).filter({ hasText: '澄江煤业' }).filter({ hasText: '合同登记' }).first()
-  const order = (await deal.getByRole('heading').textContent())!
+  const deal = cards(seller, '澄江煤业', '合同登记').first()
+  const order = await heading(deal)
   await deal.getByRole('button', { name: '合同登记' }).click()
   await seller.getByPlaceholder('请输入合同号').fill(` ${NUMBER} `)
   await tap(seller, '保存')
   await expect(seller.getByText('请上传合同文件')).toBeVisible()
-  const chooser = seller.waitForEvent('filechooser')
-  await seller.getByText('点击上传').click()
-  await (await chooser).setFiles({ name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await giveFile(seller, '合同.pdf', () => seller.getByText('点击上传').tap())
   await expect(seller.getByText(/合同-\w+\.pdf/)).toBeVisible()
 
   // Refused once: nothing that was typed is lost.
@@ -54,15 +48,14 @@ test('a contract is registered by the seller, confirmed by the buyer and sealed 
   await card(buyer).getByRole('button', { name: '签章', exact: true }).click()
   await tap(buyer, '确认')
   await buyer.getByText('请选择签章人').first().click()
-  await buyer.getByText('合同专用章').click()
-  await tap(buyer, '确定')
+  await pick(buyer, '合同专用章')
   await tap(buyer, '确认')
-  await sign(buyer)
+  await seal(buyer)
   await expect(card(buyer)).toContainText('待对方盖章')
 
   const both = await open('seller', '/pages/apps/sellerContract/contractApproval?from=menu')
   await card(both).getByRole('button', { name: '签章', exact: true }).click()
-  await sign(both)
+  await seal(both)
   await expect(card(both)).toHaveCount(0)
   const all = await open('seller', '/pages/apps/sellerContract/myContract?from=menu')
   await expect(card(all)).toContainText('已生效')

@@ -1,6 +1,7 @@
 /** Pages, back, addresses and who gets the session text. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { sheet } from './taps'
 
 const ORDERS = '/pages/apps/buyer/order/buyerOrderList'
 const title = (page: Page) => page.locator('.bar-title').filter({ visible: true })
@@ -42,15 +43,19 @@ test('back closes what lies on top: a sheet, a page, then nothing more', async (
 })
 
 test('the second of two quick taps neither answers nor closes the question that the first has opened', async ({ open }) => {
-  const page = await open('buyer', '/pages/apps/my/trade')
+  const page = await open('buyer', '/pages/apps/my/trade', context => context.clock.install())
   const leave = (await page.getByText('退出登录').boundingBox())!
   // Here the question will have its "确定".
-  const tap = () => page.touchscreen.tap(leave.x + leave.width * 0.6, leave.y + leave.height * 0.9)
-  await tap()
-  await page.waitForTimeout(150)
-  await tap()
-  await page.waitForTimeout(500)
+  const touch = () => page.touchscreen.tap(leave.x + leave.width * 0.6, leave.y + leave.height * 0.9)
+  // The phone's clock is held, or a busy machine would make two slow taps of them.
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await touch()
+  await page.clock.runFor(150)
   await expect(page.getByText('是否确认退出登录？')).toBeVisible()
+  await touch()
+  await page.clock.runFor(1000)
+  await page.clock.resume()
+  await expect(sheet(page)).toContainText('是否确认退出登录？')
   await page.getByRole('button', { name: '取消' }).tap()
   await expect(page.getByText('是否确认退出登录？')).toHaveCount(0)
 })

@@ -1,17 +1,10 @@
 /** Goods on their way from a contract in effect to the buyer's signature; the server refuses every save once. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { cards, choose, fromMenu, pick, sign, tap, valueOf } from './taps'
 
-const menu = (page: string) => `/pages/apps/${page}?from=menu`
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
 /** Order numbers begin with a day that moves; their ends stay. */
-const card = (page: Page, end: string) => page.locator('.record:visible').filter({ hasText: new RegExp(`\\d{6}${end}`) })
-const line = (page: Page, label: string) =>
-  page
-    .locator('.line:visible')
-    .filter({ has: page.getByText(label, { exact: true }) })
-    .locator('dd')
-    .first()
+const card = (page: Page, end: string) => cards(page, new RegExp(`\\d{6}${end}`))
 
 test('a delivery of two lines is applied for, announced and received', async ({ open, trouble }) => {
   const refusedOnce = async (page: Page, operation: string) => {
@@ -21,7 +14,7 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
     await trouble(operation, 'none')
   }
 
-  const buyer = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  const buyer = await open('buyer', fromMenu('buyerDelivery/deliveryPending'))
   await card(buyer, '0094').getByRole('button', { name: '申请发货' }).click()
   const [first, second] = [0, 1].map(at => buyer.getByPlaceholder('请输入预提数量').nth(at))
   await buyer.getByPlaceholder('请输入车牌号').fill('晋A10001')
@@ -33,14 +26,14 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await expect(first!).toHaveValue('')
   await first!.fill('吨0.1')
   await second!.fill('0.2')
-  await expect(line(buyer, '预提数量')).toHaveText('0.3')
+  await expect(valueOf(buyer, '预提数量').first()).toHaveText('0.3')
   await refusedOnce(buyer, 'comp/app/collection/buyer/getInsertDeliveryApply.htm')
   await expect(buyer.getByPlaceholder('请输入车牌号')).toHaveValue('晋A10001')
   await expect(first!).toHaveValue('0.1')
   await tap(buyer, '保存')
   await expect(card(buyer, '0094')).toContainText('575.30')
 
-  const seller = await open('seller', menu('sellerDelivery/deliveryPending'))
+  const seller = await open('seller', fromMenu('sellerDelivery/deliveryPending'))
   await card(seller, '0094').getByRole('button', { name: '新增发货' }).click()
   const sent = seller.getByPlaceholder('请输入预提数量')
   await seller.getByPlaceholder('请输入详细地址').first().fill('三号门')
@@ -52,10 +45,10 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await expect(seller.getByPlaceholder('请输入详细地址').first()).toHaveValue('三号门')
   await tap(seller, '保存')
   await expect(card(seller, '0094')).toContainText('100.50')
-  const notices = await open('seller', menu('sellerDelivery/deliveryNotice'))
+  const notices = await open('seller', fromMenu('sellerDelivery/deliveryNotice'))
   await expect(card(notices, '0094')).toContainText('三号门')
 
-  const records = await open('buyer', menu('buyerDelivery/deliveryRecords'))
+  const records = await open('buyer', fromMenu('buyerDelivery/deliveryRecords'))
   await card(records, '0094').getByRole('button', { name: '签收确认' }).click()
   const goods = records.locator('.record:visible')
   await expect(goods).toHaveCount(2)
@@ -70,15 +63,15 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await expect(card(records, '0094')).toContainText('已签收')
   await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
   // The list that it began on still lies beneath, the spent form does not.
-  await tap(records, '返回')
+  await records.goBack()
   await expect(records.getByRole('heading', { name: '发货记录' })).toBeVisible()
   await expect(records.locator('.page-host', { hasText: '到货签收' })).toHaveCount(0)
-  const arrivals = await open('seller', menu('sellerDelivery/deliveryRecords'))
+  const arrivals = await open('seller', fromMenu('sellerDelivery/deliveryRecords'))
   await expect(card(arrivals, '0094')).toContainText('100.00')
 })
 
 test('goods in stock are taken from several warehouses, within what is left and paid for', async ({ open, trouble }) => {
-  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  const page = await open('buyer', fromMenu('buyerDelivery/deliveryPending'))
   await card(page, '0102').getByRole('button', { name: '库存提货' }).click()
   await tap(page, '保存')
   await expect(page.getByText('请选择提货仓库')).toBeVisible()
@@ -92,7 +85,7 @@ test('goods in stock are taken from several warehouses, within what is left and 
   await expect(page.getByText('预提数量不可以大于可提数量')).toBeVisible()
   await stores.nth(1).fill('0.2')
   await tap(page, '确认')
-  await expect(line(page, '预提数量')).toHaveText('100.3')
+  await expect(valueOf(page, '预提数量').first()).toHaveText('100.3')
 
   // What was taken before is still there when the user looks again.
   await choose()
@@ -104,14 +97,14 @@ test('goods in stock are taken from several warehouses, within what is left and 
   await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 1)
   await tap(page, '保存')
   await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
-  await expect(line(page, '预提数量')).toHaveText('100.3')
+  await expect(valueOf(page, '预提数量').first()).toHaveText('100.3')
   await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 'none')
   await tap(page, '保存')
   await expect(card(page, '0102')).toContainText('100.30')
 })
 
 test('a contract whose goods do not come is never applied for', async ({ open, trouble }) => {
-  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  const page = await open('buyer', fromMenu('buyerDelivery/deliveryPending'))
   await trouble('comp/app/collection/buyer/getInsertDeliveryYm.htm', 'thin')
   await card(page, '0094').getByRole('button', { name: '申请发货' }).click()
   await expect(page.getByText('没有取到数据')).toBeVisible()
@@ -124,7 +117,7 @@ test('a contract whose goods do not come is never applied for', async ({ open, t
 test('an application does not go out without the number that was just refused, and stands only when the server says so', async ({
   open,
 }) => {
-  const page = await open('buyer', menu('buyerDelivery/deliveryPending'))
+  const page = await open('buyer', fromMenu('buyerDelivery/deliveryPending'))
   const sent: string[] = []
   await page.route('**/getInsertDeliveryApply.htm', route => {
     sent.push(route.request().postData()!)
@@ -144,7 +137,7 @@ test('an application does not go out without the number that was just refused, a
 })
 
 test('each side seals the papers of a delivery', async ({ open }) => {
-  const both = { buyer: menu('buyerDelivery/deliveryRecords'), seller: menu('sellerDelivery/deliveryRecord') }
+  const both = { buyer: fromMenu('buyerDelivery/deliveryRecords'), seller: fromMenu('sellerDelivery/deliveryRecord') }
   for (const [side, list] of Object.entries(both)) {
     const page = await open(side, list)
     const papers = page.locator('.sheet-bottom')
@@ -156,12 +149,10 @@ test('each side seals the papers of a delivery', async ({ open }) => {
     await papers.getByRole('button', { name: '签章' }).click()
     if (side === 'buyer') {
       await tap(page, '请选择签章人')
-      await page.getByText('公章', { exact: true }).click()
-      await tap(page, '确定')
+      await pick(page, '公章')
       await tap(page, '确认')
     }
-    await page.frameLocator('iframe.outside').getByRole('button', { name: '确认签章' }).click()
-    await expect(page.frameLocator('iframe.outside').getByText('签章完成')).toBeVisible()
+    await sign(page)
     await tap(page, '返回')
     await papers.getByRole('button', { name: '签署完成' }).click()
     await tap(page, '确定')
@@ -172,7 +163,7 @@ test('each side seals the papers of a delivery', async ({ open }) => {
 })
 
 test('a contract without numbers is delivered with empty ones', async ({ open }) => {
-  const page = await open('seller', menu('sellerDelivery/deliveryPending'))
+  const page = await open('seller', fromMenu('sellerDelivery/deliveryPending'))
   await page.route('**/getInsertDeliveryYm.htm', async route => {
     const prepared = await (await route.fetch()).json()
     await route.fulfill({ json: { ...prepared, SCONTRACT_OTHERCODE: null, SCONTRACT_BILLCODE: null } })

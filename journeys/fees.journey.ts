@@ -1,23 +1,27 @@
 /** The fees of a project: paid, confirmed, invoiced and confirmed again. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { WORKBENCH, agree, box, button, cards, enter, field, goBack, heading, nextCall, outside, says, tap } from './financeTaps'
+import {
+  WORKBENCH,
+  agree,
+  attach,
+  box,
+  button,
+  cards,
+  choose,
+  enterFinance,
+  field,
+  goBack,
+  heading,
+  nextCall,
+  offered,
+  outside,
+  says,
+  tap,
+} from './taps'
 
 const SAVE = 'com.quorin.scf.client.mobile.payment.service.save'
 
-const offered = (page: Page, hasText = '') => page.locator('.chooser-rows .record').filter({ hasText })
-
-/** The first choice of a wheel, below its empty row; a day or a region as it is offered. */
-async function choose(page: Page, name: string, wheel = true) {
-  await field(page, name).getByRole('button').tap()
-  if (wheel) {
-    const choice = page.locator('.van-picker-column__item').nth(1)
-    await choice.dispatchEvent('click')
-    await expect(choice).toHaveClass(/--selected/)
-  }
-  await tap(page, '确定')
-  await expect(page.getByRole('dialog')).toHaveCount(0)
-}
 async function decide(page: Page, verdict: '通过' | '驳回', remark = '') {
   await says(page, '结算信息')
   await tap(page, '确认', verdict)
@@ -29,19 +33,16 @@ async function decide(page: Page, verdict: '通过' | '驳回', remark = '') {
 test('a statement is paid by transfer, confirmed, invoiced and confirmed again', async ({ open, trouble }) => {
   test.slow()
   const borrower = await open('borrower', WORKBENCH)
-  await enter(borrower, '费用结算单')
+  await enterFinance(borrower, '费用结算单')
   const statement = await heading(cards(borrower, '待付款').first())
   await tap(cards(borrower, statement), '付款')
   await tap(borrower, '提交')
   await says(borrower, '请选择收款方银行账号')
-  await choose(borrower, '收款方银行账号')
+  await choose(borrower, '收款方银行账号', /./)
   await box(borrower, '汇款银行').fill('临江商业银行')
   await box(borrower, '汇款账号').fill('6222100000529902')
-  await choose(borrower, '付款时间', false)
-  const chooser = borrower.waitForEvent('filechooser')
-  await tap(borrower, '点击上传', '文件')
-  await (await chooser).setFiles({ name: '凭证.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
-  await expect(button(borrower, '查看')).toBeVisible()
+  await choose(borrower, '付款时间')
+  await attach(borrower)
   await box(borrower, '银行流水号').fill('LS20260001')
 
   await trouble(SAVE, 1)
@@ -64,16 +65,16 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await expect(cards(borrower, statement)).toContainText('付款中')
 
   const regulator = await open('regulator', WORKBENCH)
-  await enter(regulator, '费用收款')
+  await enterFinance(regulator, '费用收款')
   await tap(cards(regulator, payment), '收款确认')
   await decide(regulator, '通过')
   await expect(cards(regulator, payment)).toContainText('已收款')
 
-  await enter(borrower, '开票申请')
+  await enterFinance(borrower, '开票申请')
   await tap(borrower, '新增')
   await offered(borrower, statement).tap()
   await tap(borrower, '确定')
-  await choose(borrower, '发票类别')
+  await choose(borrower, '发票类别', /./)
   await box(borrower, '收票联系电话').fill('12345')
   await tap(borrower, '提交')
   await says(borrower, '收票人联系电话格式错误')
@@ -83,7 +84,7 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await expect(cards(borrower).first()).toContainText('待确认')
   const application = await heading(cards(borrower).first())
 
-  await enter(regulator, '开票申请')
+  await enterFinance(regulator, '开票申请')
   await tap(cards(regulator, application), '确认')
   await says(regulator, statement)
   await decide(regulator, '通过')
@@ -92,7 +93,7 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
 
 test("statements of one payee are paid together on the bank's page", async ({ open }) => {
   const page = await open('borrower', WORKBENCH)
-  await enter(page, '费用付款')
+  await enterFinance(page, '费用付款')
   await tap(page, '付款')
   await offered(page, '仓储费').first().tap()
   await offered(page, '监管费').first().tap()
@@ -130,7 +131,7 @@ test('editing a rejected payment or application keeps all that was stored', asyn
     ['费用付款', '修改', 'payment.service'],
     ['开票申请', '编辑', 'invoiceApply'],
   ] as const) {
-    await enter(page, entry)
+    await enterFinance(page, entry)
     const code = await heading(cards(page, '已驳回'))
     const read = async () => {
       await tap(cards(page, code), '详情')

@@ -1,160 +1,27 @@
-/** A financing from its application to the running project, past all who may reject it; and the risks of a project. */
-import type { Page } from '@playwright/test'
-import { expect, session, test } from './app'
-import { WORKBENCH, agree, box, button, cards, enter, field, goBack, heading, nextCall, outside, says, shown, tap } from './financeTaps'
+/** A financing where it leaves the straight road (pledge.journey.ts): rejections, refusals; and the risks of a project. */
+import { expect, test } from './app'
+import { tick } from './financeSteps'
+import {
+  WORKBENCH,
+  agree,
+  box,
+  button,
+  cards,
+  choose,
+  enterFinance,
+  goBack,
+  heading,
+  line,
+  nextCall,
+  says,
+  search,
+  sheetsGone,
+  shown,
+  tap,
+} from './taps'
 
 const APPLICATIONS = '/pages/apps/supply/financing/scfApply/index'
 const FUNDER_AUDITS = '/pages/apps/supply/financing/project/indexZj'
-const ODD = '利率 5% & 期限 #1'
-
-const line = (page: Page, label: string) => shown(page.locator('.line', { has: page.getByText(label, { exact: true }) }))
-const sheetsGone = (page: Page) => expect(page.locator('[id^="sheet-"]')).toHaveCount(0)
-
-async function search(page: Page, words: string) {
-  await shown(page.getByRole('searchbox')).fill(words)
-  await page.keyboard.press('Enter')
-  await expect(cards(page)).toHaveCount(1)
-}
-async function pick(page: Page, name: string, choice: string) {
-  await field(page, name).getByRole('button').tap()
-  const option = page.locator('.van-picker-column__item', { hasText: choice })
-  await expect(async () => {
-    await option.dispatchEvent('click')
-    await expect(option).toHaveClass(/selected/, { timeout: 1000 })
-  }).toPass()
-  await tap(page, '确定')
-  await sheetsGone(page)
-}
-/** Ticks a row of the sheet that is open, and gives what it says. */
-async function tick(page: Page, at: number) {
-  const row = page.locator('.chooser-rows .record').nth(at)
-  const words = (await row.textContent())!
-  await row.tap()
-  await tap(page, '确定')
-  await sheetsGone(page)
-  return words
-}
-async function sign(page: Page) {
-  await outside(page, '确认签章', '签章完成')
-  await tap(page, '提交')
-  await agree(page, '是否确认提交', '确认')
-}
-const toDo = (name: string) => new RegExp(`^${name}\\s*\\d+$`)
-async function submit(clerk: Page, tile: string, code: string) {
-  await enter(clerk, toDo(tile))
-  await tap(cards(clerk, code), '提交审核')
-  await agree(clerk, '是否确认提交？')
-  await expect(cards(clerk, code)).toHaveCount(0)
-}
-async function approve(approver: Page, tile: string, code: string) {
-  await enter(approver, toDo(tile))
-  await tap(cards(approver, code), '审核')
-  await outside(approver, '通过', '已提交审批结果')
-  await goBack(approver)
-  await expect(cards(approver).first()).toBeVisible()
-  await expect(cards(approver, code)).toHaveCount(0)
-}
-
-test('an application on a receipt is signed, passed by all four parties, and becomes a project', async ({ open, site }) => {
-  test.slow()
-  const borrower = await open('borrower', WORKBENCH)
-  await enter(borrower, '融资申请')
-  await tap(borrower, '融资申请', '确定', '请选择仓单')
-  await says(borrower, '请选择金融产品')
-  await box(borrower, '项目名称').fill('冬储煤质押')
-  await pick(borrower, '金融产品', '仓单质押贷')
-  await pick(borrower, '资金机构', '临江商业银行')
-  await tap(borrower, '请选择仓单')
-  const former = /CD\d+/.exec(await tick(borrower, 0))![0]
-  await tap(borrower, former)
-  const receipt = /CD\d+/.exec(await tick(borrower, 1))![0]
-  await expect(field(borrower, '仓单')).toContainText(receipt)
-  await tap(line(borrower, '放款账号'), '选择')
-  await tick(borrower, 0)
-  await tap(line(borrower, '还款账号'), '选择')
-  await tick(borrower, 0)
-  await tap(line(borrower, '还款账号'), '选择')
-  await tap(borrower, '确定')
-  await expect(line(borrower, '还款账号')).not.toContainText('开户账号')
-  await sheetsGone(borrower)
-  await box(borrower, '联系人').fill('何建国')
-  await box(borrower, '联系方式').fill('13800000004')
-  await pick(borrower, '资金用途', '采购原料')
-
-  await tap(borrower, '保存')
-  await says(borrower, '请上传【合同、发票、物流凭证、货权证明、在库证明】仓单凭证')
-  for (const name of ['合同', '发票', '物流凭证', '货权证明', '在库证明']) {
-    const chooser = borrower.waitForEvent('filechooser')
-    // Of the two proofs of stock the first is ours; the second came with the receipt.
-    await tap(field(borrower, name).first(), '点击上传')
-    await tap(borrower, '文件')
-    await (await chooser).setFiles({ name: `我的${name}.pdf`, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
-    await expect(field(borrower, name).first()).toContainText(`我的${name}.pdf`)
-  }
-  await tap(borrower, '签章并提交')
-  await says(borrower, '请先保存')
-  await box(borrower, '用款周期').fill('90')
-  const saving = nextCall(borrower, 'finance.apply.save')
-  await tap(borrower, '保存')
-  await agree(borrower, '是否确认保存？')
-  const { info, cost, certificateList } = await saving
-  expect(certificateList.map((row: { ASSET_CODE?: string }) => row.ASSET_CODE).filter(Boolean)).toEqual([receipt, receipt])
-  expect(cost[0].COST_AMOUNT).toBeCloseTo((info.FINANCE_AMOUNT * 0.0435 * 90) / 360, 1)
-  await says(borrower, '编辑融资申请')
-  await tap(borrower, '签章并提交')
-  await sign(borrower)
-  await expect(cards(borrower, '冬储煤质押')).toContainText('待审核')
-  const code = await heading(cards(borrower, '冬储煤质押'))
-
-  await submit(await open('regulator', WORKBENCH), '融资申请', code)
-  const regulator = await open('regulator2', WORKBENCH)
-  await approve(regulator, '融资申请', code)
-  // The assessment is written and submitted at the desk.
-  const cookie = JSON.parse((await session(site, 'regulator'))['lyyd.sessionID']!)
-  const params = JSON.stringify({ BILLCODE: code, BILLTYPE_CODE: 'BT2002' })
-  const body = new URLSearchParams({ compId: 'com.quorin.scf.manage.mobile.common.workflow.submit', params })
-  await fetch(`${site}/stand-in/manage/qvpaas/jscomp/run.htm`, { method: 'POST', body, headers: { cookie } })
-  await approve(regulator, '风险评估', code)
-
-  const funder = await open('funder', WORKBENCH)
-  await enter(funder, '融资审核')
-  await tap(cards(funder, code), '审核')
-  await says(funder, '货物价格确认函')
-  await tap(funder, '审核', '通过')
-  await box(funder, '实际融资金额').fill('100000.5')
-  await box(funder, '用款周期').fill('60')
-  await box(funder, '审核说明').fill(ODD)
-  await tap(funder, '签章并提交')
-  await agree(funder, '本笔业务实际融资金额100,000.50元，用款周期60天，是否确认？')
-  const passing = nextCall(funder, 'apply.audit.save')
-  await sign(funder)
-  expect(await passing).toMatchObject({ STATUS: '1', FUNDER_AUDIT_REMARK: ODD, PROJECT_FINANCE_AMOUNT: '100000.5', USAGE_CYCLE: '60' })
-  await expect(cards(funder).first()).toContainText('待资金方审核')
-  await expect(cards(funder, code)).toHaveCount(0)
-
-  const guarantor = await open('guarantor', WORKBENCH)
-  await enter(guarantor, '融资审核')
-  await tap(cards(guarantor, code), '审核')
-  await says(guarantor, '融资企业信息')
-  await tap(guarantor, '审核', '通过', '提交')
-  await agree(guarantor, '是否确认审核通过')
-  await expect(cards(guarantor, code)).toContainText('待仓储方审核')
-
-  await submit(await open('keeper', WORKBENCH), '融资审核', code)
-  await approve(await open('keeper2', WORKBENCH), '融资审核', code)
-
-  for (const [page, entry] of [
-    [borrower, '融资项目'],
-    [regulator, '融资项目跟踪'],
-  ] as const) {
-    await enter(page, entry)
-    await expect(cards(page, code)).toContainText(/执行中.*100,000\.50.*60天/)
-    await tap(cards(page, code), '查看详情')
-    await expect(shown(page.locator('.section', { hasText: '执行过程跟踪' }))).toContainText(new RegExp(`${receipt}.*已质押`))
-    await tap(page, '展开')
-    await says(page, '（收取比例/360）*融资金额*实际用款周期')
-  }
-})
 
 test("the borrower reads each party's own reason for a rejection", async ({ open }) => {
   test.slow()
@@ -184,6 +51,7 @@ test("the borrower reads each party's own reason for a rejection", async ({ open
   const borrower = await open('borrower', APPLICATIONS)
   for (const [code, reason] of reasons) {
     await search(borrower, code)
+    await expect(cards(borrower)).toHaveCount(1)
     await expect(cards(borrower, code)).toBeVisible()
     if (await button(borrower, '更多').isVisible()) await tap(borrower, '更多')
     await tap(borrower, '驳回原因')
@@ -211,6 +79,7 @@ test('a prepayment project that is loaded again comes with all its lists, and te
   const READINGS = ['info', 'track'].map(name => `com.quorin.scf.client.mobile.project.service.${name}`)
   const page = await open('borrower', '/pages/apps/supply/financing/project/index')
   await search(page, '预付款')
+  await expect(cards(page)).toHaveCount(1)
   for (const name of READINGS) await trouble(name, 500)
   await tap(page, '查看详情')
   await says(page, '重新加载')
@@ -262,14 +131,14 @@ test('a risk is reported, tracked, read by those who are told, and released', as
   test.slow()
   const CONTENT = '堆场进水，部分货物受潮'
   const regulator = await open('regulator', WORKBENCH)
-  await enter(regulator, '风险管理')
+  await enterFinance(regulator, '风险管理')
   await tap(regulator, '风险上报', '请选择项目名称')
   await tick(regulator, 0)
-  await pick(regulator, '风险类别', '仓储风险')
-  await pick(regulator, '风控规则名称', '库存低于质押量')
+  await choose(regulator, '风险类别', '仓储风险')
+  await choose(regulator, '风控规则名称', '库存低于质押量')
   await tap(regulator, '融资方', '仓储方')
-  await pick(regulator, '风险等级', '一般风险')
-  await pick(regulator, '状态', '待处理')
+  await choose(regulator, '风险等级', '一般风险')
+  await choose(regulator, '状态', '待处理')
   await box(regulator, '预警内容').fill(CONTENT)
   await tap(regulator, '保存')
   await agree(regulator, '是否确认保存？')
@@ -291,7 +160,7 @@ test('a risk is reported, tracked, read by those who are told, and released', as
     ['borrower', '预警通知'],
   ] as const) {
     const page = await open(login, WORKBENCH)
-    await enter(page, entry)
+    await enterFinance(page, entry)
     await expect(cards(page, code)).toContainText(CONTENT)
   }
 
@@ -317,7 +186,7 @@ test('a visitor reads the products and leaves an intention; to apply takes a log
   const typed = { 企业名称: '恒远物资', 联系人: '何建国', 统一社会信用代码: '91140100', 联系方式: '13800000004', 期望额度: '300' }
   for (const [name, words] of Object.entries(typed)) await box(page, name).fill(words)
   await tap(page, '无')
-  await pick(page, '资金用途', '采购原料')
+  await choose(page, '资金用途', '采购原料')
   const saving = nextCall(page, 'intent.save')
   await tap(page, '提交申请')
   expect(await saving).toMatchObject({ HAS_BANK: 0, FUND_REMARK: '采购原料', EXPECTED_AMOUNT: '300' })

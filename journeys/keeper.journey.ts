@@ -1,6 +1,6 @@
 /** The warehouse keeper's work: the clerk submits or rejects, the approver finds what waits and decides. */
 import { expect, test } from './app'
-import { goBack, outside } from './financeTaps'
+import { goBack, outside } from './taps'
 
 const RISK_AUDIT = 'com.quorin.scf.manage.mobile.project.risk.inside.audit'
 

@@ -1,33 +1,18 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-
-const field = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).filter({ visible: true })
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().tap()
-const card = (page: Page, text: string) => page.getByRole('article').filter({ visible: true, hasText: text })
-
-async function choose(page: Page, name: string, wanted: string) {
-  await field(page, name).getByRole('button').tap()
-  await page.getByPlaceholder('请输入搜索关键词').fill(wanted)
-  await expect(page.locator('.van-picker-column__item--selected')).toContainText(wanted)
-  await press(page, '确定')
-}
-async function chooseRegion(page: Page, name: string) {
-  await field(page, name).getByRole('button').tap()
-  await expect(page.locator('.van-picker-column__item--selected').first()).toBeVisible()
-  await press(page, '确定')
-}
+import { cards, choose, chooseBySearch, field, tap } from './taps'
 
 /** What spot goods and purchase requests have in common. */
 async function describe(page: Page, price: string) {
-  await choose(page, '品名', '动力煤')
+  await chooseBySearch(page, '品名', '动力煤')
   await expect(field(page, '品名')).toContainText('动力煤(5500大卡)')
   await field(page, '挂牌量').getByRole('textbox').fill('1000')
   await field(page, '起供量').getByRole('textbox').fill('20')
-  await choose(page, '计量单位', '吨')
+  await chooseBySearch(page, '计量单位', '吨')
   await field(page, '商品价格').getByRole('textbox').fill(price)
-  await choose(page, '有效期', '指定期限')
+  await chooseBySearch(page, '有效期', '指定期限')
   await field(page, '有效期限').getByRole('textbox').fill('30')
-  await chooseRegion(page, '交割地')
+  await choose(page, '交割地')
   await field(page, '详细地址').first().getByRole('textbox').fill('港前路1号 50%&#')
 }
 
@@ -36,81 +21,81 @@ test('goods that the seller lists for a margin are in the hall until they are ta
   await describe(seller, '0763.21')
   await field(seller, '商品属性').getByRole('button').tap()
   await field(seller, '全水分(%)').getByRole('textbox').fill('12.346')
-  await press(seller, '确定')
+  await tap(seller, '确定')
   await expect(seller.getByText('12.35%')).toBeVisible()
-  await chooseRegion(seller, '存货地')
+  await choose(seller, '存货地')
   await field(seller, '详细地址').last().getByRole('textbox').fill('二号库')
-  await press(seller, '上架')
+  await tap(seller, '上架')
   await expect(seller.getByText('本次挂牌将自动缴纳保证金15264.2元，是否确定上架？')).toBeVisible()
-  await press(seller, '确定')
+  await tap(seller, '确定')
 
   await seller.getByRole('tab', { name: '已上架' }).tap()
-  const mine = card(seller, '￥763.21')
+  const mine = cards(seller, '￥763.21')
   await expect(mine).toContainText('1,000.00吨')
   const hall = () => open('buyer', '/pages/apps/buyer/salesHall/salesHallList?search=动力煤')
-  await expect(card(await hall(), '￥763.21')).toContainText('港前路1号 50%&#')
+  await expect(cards(await hall(), '￥763.21')).toContainText('港前路1号 50%&#')
 
   await mine.getByRole('button', { name: '下架' }).tap()
-  await press(seller, '确定')
+  await tap(seller, '确定')
   await expect(mine).toHaveCount(0)
   const later = await hall()
-  await expect(card(later, '动力煤').first()).toBeVisible()
-  await expect(card(later, '￥763.21')).toHaveCount(0)
+  await expect(cards(later, '动力煤').first()).toBeVisible()
+  await expect(cards(later, '￥763.21')).toHaveCount(0)
 })
 
 test('a purchase request that the server refuses stays as typed, and is published on the next try', async ({ open, trouble }) => {
   const buyer = await open('buyer', '/pages/apps/coBuyer/upBuyNew?from=list')
   await describe(buyer, '12.5')
   await trouble('comp/app/hang/buyer/doSaveListing.htm', 1)
-  await press(buyer, '上架')
+  await tap(buyer, '上架')
   await expect(buyer.getByText('操作失败，请联系管理员')).toBeVisible()
   await expect(field(buyer, '商品价格').getByRole('textbox')).toHaveValue('12.5')
   await expect(field(buyer, '详细地址').getByRole('textbox')).toHaveValue('港前路1号 50%&#')
   await trouble('comp/app/hang/buyer/doSaveListing.htm', 'none')
-  await press(buyer, '上架')
+  await tap(buyer, '上架')
   await buyer.getByRole('tab', { name: '已上架' }).tap()
-  await expect(card(buyer, '￥12.50')).toBeVisible()
+  await expect(cards(buyer, '￥12.50')).toBeVisible()
 
   const seller = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseHallList?search=动力煤')
-  await expect(card(seller, '￥12.50')).toBeVisible()
+  await expect(cards(seller, '￥12.50')).toBeVisible()
 })
 
 test('a receipt is chosen on its own screen, saved, and put on the market from the list', async ({ open }) => {
   const seller = await open('seller', '/pages/apps/coSeller/upCangSellNew?from=list')
   await field(seller, '仓单名称').getByRole('button').tap()
   const [first, second] = [0, 1].map(at => seller.getByRole('article').filter({ visible: true }).nth(at))
-  await press(seller, '确认选择')
+  await tap(seller, '确认选择')
   await expect(seller.getByText('请选择数据')).toBeVisible()
   await first!.tap()
   await second!.tap()
   const code = (await second!.getByRole('heading').textContent())!
-  await press(seller, '确认选择')
+  await tap(seller, '确认选择')
   await expect(seller.getByText(code)).toBeVisible()
   await expect(seller.locator('.line:visible', { hasText: '仓单量' })).toHaveText(/\d\.\d{3}$/)
   await field(seller, '挂牌价格').getByRole('textbox').fill('88888')
-  await choose(seller, '有效期', '指定期限')
+  await chooseBySearch(seller, '有效期', '指定期限')
   await field(seller, '有效期限').getByRole('textbox').fill('30')
-  await press(seller, '保存')
+  await tap(seller, '保存')
 
-  const saved = card(seller, code).first()
+  const saved = cards(seller, code).first()
   await saved.getByRole('button', { name: '上架' }).tap()
   await expect(seller.getByText('是否确定上架？')).toBeVisible()
-  await press(seller, '确定')
+  await tap(seller, '确定')
   await seller.getByRole('tab', { name: '已上架' }).tap()
-  await card(seller, code).first().getByRole('button', { name: '查看详情' }).tap()
+  await cards(seller, code).first().getByRole('button', { name: '查看详情' }).tap()
   await expect(seller.getByText('88,888.00元')).toBeVisible()
   await expect(seller.locator('.line:visible', { hasText: /^重量/ }).first()).toHaveText(/\d\.\d{3}吨$/)
 })
 
 test('nothing goes on the market for someone who has left the form', async ({ open, trouble }) => {
   const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu')
-  await press(seller, '修改')
+  await tap(seller, '修改')
   await expect(field(seller, '挂牌量').getByRole('textbox')).not.toHaveValue('')
   await trouble('comp/app/common/margin/payType.htm', 'slow')
   const told = seller.waitForResponse(/payType/)
   let saved = false
   seller.on('request', request => (saved ||= request.url().includes('doSaveListing')))
-  await press(seller, '上架')
+  await tap(seller, '上架')
   await seller.goBack()
   await told
   await seller.getByRole('tab', { name: '已上架' }).tap()
@@ -125,7 +110,7 @@ test('a property that the server keeps as a number can be changed', async ({ ope
       route.fulfill({ json: { code: 0, data: { result: [{ PARTSNAME_NAME: '动力煤', EXPAND_ATTR }] } } }),
     ),
   )
-  await press(seller, '修改')
+  await tap(seller, '修改')
   await field(seller, '商品属性').getByRole('button').tap()
   const box = field(seller, '热值').getByRole('textbox')
   await box.focus()

@@ -1,56 +1,27 @@
 /** A shipper keeps its registers: logistics orders, goods sources, price comparisons, rentals, and an order on a premium route. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { WORKBENCH, agree, button, buttons, cards, choose, enterLogistics, field, heading, isOn, nextCall, tap, type } from './taps'
 
-const WORKBENCH = '/pages/apps/my/index'
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true })
-const tap = (page: Page, name: string) => button(page, name).last().click()
-const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
-const field = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).filter({ visible: true }).last()
-const cards = (page: Page) => page.locator('.record:visible')
-const calm = (page: Page) => expect(page.locator('.sheet-bottom, .sheet-center')).toHaveCount(0)
-
-async function enter(page: Page, menu: string) {
-  await page.getByRole('tab', { name: '多式联运' }).click()
-  await page.getByText(menu, { exact: true }).click()
-}
-async function type(page: Page, texts: Record<string, string>) {
-  for (const [name, text] of Object.entries(texts)) await field(page, name).getByRole('textbox').fill(text)
-}
-async function agree(page: Page) {
-  await tap(page, '确定')
-  await calm(page)
-}
-/** Without a word: the day or the region that the sheet begins with. */
-async function choose(page: Page, name: string, word?: string) {
-  await field(page, name).getByRole('button').click()
-  if (word) await page.locator('.van-picker').getByText(word, { exact: true }).click()
-  else await expect(page.locator('.van-picker, .van-calendar')).toBeVisible()
-  await agree(page)
-}
 async function chooseCargo(page: Page) {
   await field(page, '货物名称').getByRole('button').click()
-  await title(page, '选择物资')
+  await isOn(page, '选择物资')
   await cards(page).first().click()
   await tap(page, '确认选择')
 }
 /** Of the newest bill, behind "更多". */
 async function moveOn(page: Page, word: string) {
-  const code = (await cards(page).first().getByRole('heading').textContent())!
-  await button(page, '更多').first().click()
+  const code = await heading(cards(page).first())
+  await buttons(page, '更多').first().click()
   await cards(page).first().getByRole('button', { name: word, exact: true }).click()
   await agree(page)
-  await expect(cards(page).filter({ hasText: code })).toHaveCount(0)
+  await expect(cards(page, code)).toHaveCount(0)
   return code
-}
-const sentTo = async (page: Page, component: string) => {
-  const request = await page.waitForRequest(request => !!request.postData()?.includes(component))
-  return JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
 }
 
 test('a logistics order is registered, reopened unchanged and submitted', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '订单登记')
+  await enterLogistics(page, '订单登记')
   await tap(page, '新增')
   await tap(page, '保存')
   await expect(field(page, '下单日期')).toHaveClass(/wrong/)
@@ -76,17 +47,17 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
   const written = () =>
     page.locator('.page:visible .field').evaluateAll(all => all.map(each => [each.textContent, each.querySelector('input')?.value]))
   const before = await written()
-  const created = sentTo(page, 'order.create')
+  const created = nextCall(page, 'order.create')
   await tap(page, '保存')
   expect(await created).toMatchObject({ RECEIPT_TYPE: '地址', CREATE_ORDER_TYPE: '一单制', DD_TYPE_LOADING: '集装箱', VOLUME: '' })
-  await title(page, '订单登记')
+  await isOn(page, '订单登记')
 
-  await button(page, '修改').first().click()
+  await buttons(page, '修改').first().click()
   await expect(field(page, '发货人').getByRole('textbox')).toHaveValue('林晓')
   expect(await written()).toEqual(before)
-  const updated = sentTo(page, 'order.update')
+  const updated = nextCall(page, 'order.update')
   await tap(page, '保存')
-  await title(page, '订单登记')
+  await isOn(page, '订单登记')
 
   const code = await moveOn(page, '提交')
   expect(await updated).toMatchObject({ CREATE_BILLCODE: code, portList: [{ PORT_NAME: '海泰港' }] })
@@ -96,7 +67,7 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
 
 test('a goods source goes on the shelf and is found in the supply hall', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '货源登记列表')
+  await enterLogistics(page, '货源登记列表')
   await tap(page, '新增')
   await choose(page, '货物形式', '散货业务')
   await choose(page, '业务条款', '门到港')
@@ -116,7 +87,7 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   await type(page, { 联系人: '林晓' })
   await tap(page, '保存')
   await agree(page)
-  await title(page, '货源登记')
+  await isOn(page, '货源登记')
   await expect(cards(page).first()).toContainText(/876.*￥52,000.00.*海泰港/)
   await moveOn(page, '上架')
 
@@ -126,11 +97,11 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
 
 test("a source's attachments are still there when one has been looked at", async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '货源登记列表')
-  await button(page, '更多').first().click()
+  await enterLogistics(page, '货源登记列表')
+  await buttons(page, '更多').first().click()
   await tap(page, '附件')
   await page.getByText('货物照片.png').click()
-  await title(page, '附件查看')
+  await isOn(page, '附件查看')
   await tap(page, '返回')
   await page.getByText('发运计划.xls').click()
   await expect(page.getByText('未上传附件')).toBeVisible()
@@ -138,15 +109,15 @@ test("a source's attachments are still there when one has been looked at", async
 
 test('a bill that did not come is not saved as a new one', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '比价登记')
+  await enterLogistics(page, '比价登记')
   await trouble('com.quorin.zod.lytmsxt.bj.view', 1)
-  await button(page, '修改').first().click()
+  await buttons(page, '修改').first().click()
   await expect(button(page, '重新加载')).toBeVisible()
   await expect(button(page, '保存')).toHaveCount(0)
 
   await trouble('com.quorin.zod.lytmsxt.bj.view', 'none')
   await tap(page, '重新加载')
-  const saved = sentTo(page, 'bj.add')
+  const saved = nextCall(page, 'bj.add')
   await tap(page, '保存')
   await agree(page)
   expect(await saved).toMatchObject({ OPT_TYPE: 'UPDATE', COMPARE_BILLCODE: expect.stringMatching(/^BJ/) })
@@ -154,13 +125,13 @@ test('a bill that did not come is not saved as a new one', async ({ open, troubl
 
 test('a carrier is chosen for a comparison, and its order stands in the register', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '比价结果')
-  const code = (await cards(page).first().getByRole('heading').textContent())!
-  const comparison = cards(page).filter({ hasText: code })
-  await button(page, '选择承运商').first().click()
-  await cards(page).filter({ hasText: '北岭铁运' }).click()
+  await enterLogistics(page, '比价结果')
+  const code = await heading(cards(page).first())
+  const comparison = cards(page, code)
+  await buttons(page, '选择承运商').first().click()
+  await cards(page, '北岭铁运').click()
   await tap(page, '确认选择')
-  await title(page, '比价结果')
+  await isOn(page, '比价结果')
   await expect(comparison).toHaveCount(0)
 
   await page.getByRole('tab', { name: '已选择承运商' }).click()
@@ -169,14 +140,14 @@ test('a carrier is chosen for a comparison, and its order stands in the register
   await expect(comparison).toContainText(/生成订单是.*北岭铁运/)
   const [order] = /DD\d+/.exec((await comparison.textContent())!)!
   await tap(page, '返回')
-  await enter(page, '订单登记')
+  await enterLogistics(page, '订单登记')
   await page.getByRole('tab', { name: '已提交' }).click()
   await expect(cards(page).first()).toContainText(order)
 })
 
 test('a rental is priced as its boxes are counted, and submitted', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '租箱管理列表')
+  await enterLogistics(page, '租箱管理列表')
   await tap(page, '新增')
   await choose(page, '供箱单位', '澄运物流有限公司')
   await type(page, { '用箱周期(天)': '15' })
@@ -190,11 +161,11 @@ test('a rental is priced as its boxes are counted, and submitted', async ({ open
   await type(page, { 租箱量: '3' })
   await expect(field(page, '用箱费').getByRole('textbox')).toHaveValue('742.5')
 
-  const saved = sentTo(page, 'boxRent.edit')
+  const saved = nextCall(page, 'boxRent.edit')
   await tap(page, '保存')
   await agree(page)
   expect(await saved).toMatchObject({ OPT_TYPE: 'INSERT', BOX_USE_FEE: 742.5, detailTable: [{ BOX_RENT_NUM: '3', ESTIMATED_FEE: 742.5 }] })
-  await title(page, '租箱管理')
+  await isOn(page, '租箱管理')
   const code = await moveOn(page, '提交')
   await page.getByRole('tab', { name: '已提交' }).click()
   await expect(cards(page).first()).toContainText(code)
@@ -215,5 +186,5 @@ test('a fee route is ordered, once', async ({ open }) => {
 
   await tap(page, '查看订单')
   await expect(cards(page).first()).toContainText(/物流\+港口.*200\.123.*7,704\.74元/)
-  await expect(cards(page).filter({ hasText: '200.123' })).toHaveCount(1)
+  await expect(cards(page, '200.123')).toHaveCount(1)
 })

@@ -1,26 +1,10 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
+import { box, boxes, callsOf, cards, choose, field, isOn, pick, says, sheet, tab, tap, type, unfold } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
 const DAY = 86_400_000
-
-const seen = { visible: true }
-const field = (within: Page | Locator, name: string) => within.getByRole('group', { name, exact: true }).filter(seen)
-const box = (within: Page | Locator, name: string) => within.getByRole('textbox', { name, exact: true }).filter(seen)
-const cards = (page: Page) => page.getByRole('article').filter(seen)
-const says = (page: Page, text: string) => expect(page.getByText(text).filter(seen).first()).toBeVisible()
-const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1 }).filter(seen)).toBeVisible()
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).filter(seen).click()
-const sheet = (page: Page) => page.locator('[id^=sheet-]:not([inert])').last()
-
-async function tap(within: Page | Locator, ...names: string[]) {
-  for (const name of names) await within.getByRole('button', { name, exact: true }).filter(seen).first().click()
-}
-async function type(within: Page | Locator, texts: Record<string, string>) {
-  for (const [name, text] of Object.entries(texts)) await box(within, name).fill(text)
-}
-const unfold = (within: Page | Locator, name: string) => field(within, name).getByRole('button').first().click()
 
 async function chips(page: Page, name: string, ...words: string[]) {
   await unfold(page, name)
@@ -33,53 +17,32 @@ async function day(page: Page, name: string, nextMonth = false) {
     await sheet(page).locator('.van-calendar__header-action').nth(2).click()
     await sheet(page).getByRole('gridcell', { name: '20' }).click()
   }
-  await tap(sheet(page), '确定')
-}
-/** Turns each wheel to a row that is in sight, by its words or else to the first. */
-async function turn(page: Page, within: Page | Locator, name: string, words?: string) {
-  await unfold(within, name)
-  const row = sheet(page)
-    .locator('.van-picker-column__item')
-    .filter({ hasText: words ?? /./ })
-    .first()
-  await row.dispatchEvent('click')
-  await expect(row).toHaveClass(/selected/)
-  await tap(sheet(page), '确定')
+  await pick(page)
 }
 async function chooseGoods(page: Page, name: string) {
   await unfold(page, name)
-  await title(page, '选择物资')
-  await cards(page).filter({ hasText: '动力煤' }).first().click()
+  await isOn(page, '选择物资')
+  await cards(page, '动力煤').first().click()
   await tap(page, '确认选择')
 }
 async function nameContacts(page: Page) {
   await type(page, { 发货人: '王磊', 收货人: '李娜' })
-  await box(page, '联系电话').first().fill('13800001111')
-  await box(page, '联系电话').last().fill('13800002222')
-}
-
-/** The records that are sent to one operation, as they go out. */
-function sentTo(page: Page, operation: string) {
-  const sent: Record<string, any>[] = []
-  page.on('request', request => {
-    const form = new URLSearchParams(request.postData() ?? '')
-    if (form.get('compId')?.endsWith('.' + operation)) sent.push(JSON.parse(form.get('params')!))
-  })
-  return sent
+  await boxes(page, '联系电话').first().fill('13800001111')
+  await boxes(page, '联系电话').last().fill('13800002222')
 }
 
 /** From the portal's home to one of the registers. */
 async function openRegister(page: Page, name: string) {
-  await title(page, '精选物流')
+  await isOn(page, '精选物流')
   await tap(page, '返回')
-  await tab(page, '工作台')
-  await tab(page, '多式联运')
+  await tab(page, '工作台').tap()
+  await tab(page, '多式联运').tap()
   await tap(page, name)
 }
 
 test('a visitor finds a route, logs in, orders it and finds the order in the register', async ({ open }) => {
   const page = await open()
-  const orders = sentTo(page, 'orderReceiptDataByPortal')
+  const orders = callsOf(page, 'orderReceiptDataByPortal')
   await tap(page, '多式联运', '允许', '更多')
   await cards(page).first().click()
   await tap(page, '立即下单')
@@ -91,14 +54,14 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await says(page, '常用功能')
 
   await tap(page, '多式联运', '允许', '方案咨询')
-  await turn(page, page, '起始地', '河北省')
-  await turn(page, page, '目的地', '江苏省')
+  await choose(page, '起始地', '河北省')
+  await choose(page, '目的地', '江苏省')
   await chooseGoods(page, '货物')
   await tap(sheet(page), '散货', '吨')
   await type(sheet(page), { 数量: '3.456' })
   await tap(sheet(page), '方案咨询')
   await tap(page, '价格优先')
-  await tap(cards(page).filter({ hasText: '水路运输' }), '我要下单')
+  await tap(cards(page, '水路运输'), '我要下单')
   await expect(field(page, '发运港口')).toContainText('澄州港')
   await expect(box(page, '数量')).toHaveValue('3.45')
   await tap(page, '确认下单')
@@ -114,22 +77,30 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await says(page, '下单成功')
 
   await openRegister(page, '订单登记')
-  await tab(page, '已提交')
+  await tab(page, '已提交').tap()
   await expect(cards(page).first()).toContainText(orders[0]!.EX_DELIVERY_DATE_STR)
   await tap(cards(page).first(), '货物信息')
   await expect(cards(page).first()).toContainText(/动力煤.*数量3\.00/)
   expect(orders).toHaveLength(1)
   expect(orders[0]).toMatchObject({
-    ...{ BILLTYPE_CODE: 'BT1911', BUSINESS_TYPE: '散货业务', DISPATCH_PORT_CODE: 'P01', RECEIPT_PORT: '临江港', CUSTOMER_CODE: 'buyer' },
-    ...{ GOODS_WEIGHT: '3', PRICE: 42.2, ESTIMATED_AMOUNT: 126.6, NEED_PORT_SERVICE: '0', PORT_LIST_NAME: '海泰港/青屿港' },
+    BILLTYPE_CODE: 'BT1911',
+    BUSINESS_TYPE: '散货业务',
+    DISPATCH_PORT_CODE: 'P01',
+    RECEIPT_PORT: '临江港',
+    CUSTOMER_CODE: 'buyer',
+    GOODS_WEIGHT: '3',
+    PRICE: 42.2,
+    ESTIMATED_AMOUNT: 126.6,
+    NEED_PORT_SERVICE: '0',
+    PORT_LIST_NAME: '海泰港/青屿港',
     PORT_LIST: [{ PORT_CODE: 'P03' }, { PORT_CODE: 'P04' }],
   })
 })
 
 test('the portal leads to the other portals, and a shipper without a route leaves a request', async ({ open }) => {
   const page = await open('buyer', PORTAL)
-  const requests = sentTo(page, 'saveSchemeConsultation')
-  const links = page.getByRole('navigation', { name: '门户' }).filter(seen)
+  const requests = callsOf(page, 'saveSchemeConsultation')
+  const links = page.getByRole('navigation', { name: '门户' }).filter({ visible: true })
   const targets = {
     大宗商品交易: '/pages/index/index',
     港口作业: '/pages/apps/portOperations/portIndex',
@@ -139,16 +110,16 @@ test('the portal leads to the other portals, and a shipper without a route leave
     await tap(links, name)
     await expect(page).toHaveURL(url => url.hash === '#' + path)
     await page.goBack()
-    await title(page, '精选物流')
+    await isOn(page, '精选物流')
   }
 
   await tap(page, '方案咨询')
-  await turn(page, page, '起始地', '山西省')
-  await turn(page, page, '目的地', '山西省')
+  await choose(page, '起始地', '辽宁省')
+  await choose(page, '目的地', '北京市')
   await tap(sheet(page), '集装箱', '方案咨询')
   await type(sheet(page), { 需求描述: ' 每月两列 ', 企业名称: '澄江煤业', 联系人: '王磊', 联系电话: '13800001111' })
   await tap(page, '提交', '确定')
-  await expect(field(page, '起始地')).toContainText('山西省')
+  await expect(field(page, '起始地')).toContainText('辽宁省')
   expect(requests).toEqual([
     { CONTENT: '每月两列', COMPANY_NAME: '澄江煤业', CONTACT_PERSON: '王磊', CONTACT_NUMBER: '13800001111', EMAIL: '' },
   ])
@@ -161,8 +132,8 @@ test('the portal leads to the other portals, and a shipper without a route leave
 test('a comparison is requested, a carrier chosen and an order made from it', async ({ open }) => {
   // Quoting begins tomorrow at the earliest: this phone's tomorrow is the server's today.
   const page = await open('buyer', PORTAL, context => context.clock.setSystemTime(Date.now() - DAY))
-  const requests = sentTo(page, 'saveSchemeCompare')
-  await tab(page, '方案比价')
+  const requests = callsOf(page, 'saveSchemeCompare')
+  await tab(page, '方案比价').tap()
   await tap(page, '比价登记')
   await type(page, { 比价名称: ' 冬储煤比价 ', 联系方式: '12345', 数量: '100' })
   await says(page, '请输入正确的手机号码')
@@ -171,7 +142,7 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await tap(page, '散货业务', '吨')
   await chips(page, '作业类型', '散货运输')
   await tap(field(page, '发运类型'), '地址')
-  await turn(page, page, '发运地址', '山西省')
+  await choose(page, '发运地址', '山西省')
   await type(page, { 详细地址: '货运站东侧' })
   await tap(field(page, '收货类型'), '站点')
   await chips(page, '收货站点', '日照南站')
@@ -182,12 +153,14 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await says(page, '运输方式不能为空！')
   await chips(page, '运输方式', '铁路运输')
   await tap(page, '提交比价', '确定')
-  await title(page, '精选物流')
+  await isOn(page, '精选物流')
 
   const [{ START_TIME, END_TIME, ...request }] = requests as [Record<string, any>]
   expect(request).not.toHaveProperty('COMPANY_PHONE')
   expect(request).toMatchObject({
-    ...{ COMPARE_NAME: '冬储煤比价', EFFECTIVE_DAYS: (Date.parse(END_TIME) - Date.parse(START_TIME)) / 60_000, EX_TRANSPORT_METHOD: '60' },
+    COMPARE_NAME: '冬储煤比价',
+    EFFECTIVE_DAYS: (Date.parse(END_TIME) - Date.parse(START_TIME)) / 60_000,
+    EX_TRANSPORT_METHOD: '60',
     DELIVERY: ['140000', '140100', '140101'],
     DELIVERY_CITY: '太原市',
     DELIVERY_STREET: '',
@@ -195,11 +168,11 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
     PORT_LIST: [],
   })
 
-  await tab(page, '方案比价')
+  await tab(page, '方案比价').tap()
   await tap(page, '比价结果')
-  const asked = cards(page).filter({ hasText: '冬储煤比价' })
+  const asked = cards(page, '冬储煤比价')
   await asked.getByRole('heading').click()
-  await expect(page.getByRole('main').filter(seen)).toContainText(/运输方式铁路运输.*山西省太原市小店区.*港口服务否/)
+  await expect(page.getByRole('main').filter({ visible: true })).toContainText(/运输方式铁路运输.*山西省太原市小店区.*港口服务否/)
   await tap(page, '返回')
   await tap(asked, '选择承运商')
   await tap(page, '请选择排序')
@@ -209,13 +182,13 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await says(page, '请选择数据')
   await cards(page).first().click()
   await tap(page, '确认选择')
-  await title(page, '比价结果')
+  await isOn(page, '比价结果')
   await expect(asked).toContainText('海泰航运')
   await expect(asked.getByRole('button', { name: '中止作废' })).toHaveCount(0)
   await tap(page, '返回')
 
   await openRegister(page, '比价结果')
-  await tab(page, '已选择承运商')
+  await tab(page, '已选择承运商').tap()
   await expect(asked).toContainText('海泰航运')
   await tap(asked, '生成订单')
   await tap(sheet(page), '确定')
@@ -224,8 +197,8 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
 
 test('a rental is priced row by row and stands in its register', async ({ open }) => {
   const page = await open('buyer', PORTAL)
-  const rentals = sentTo(page, 'boxRent.save')
-  await tab(page, '一键箱管')
+  const rentals = callsOf(page, 'boxRent.save')
+  await tab(page, '一键箱管').tap()
   await tap(page, '租箱登记')
   await type(page, { '用箱周期(天)': '10', 用箱单号: 'YX7788' })
   for (const name of ['用箱开始时间', '用箱结束时间', '提箱时间', '预计装货日期']) await day(page, name)
@@ -240,11 +213,11 @@ test('a rental is priced row by row and stands in its register', async ({ open }
   await chips(page, '箱型', '20GP')
   await type(page, { 箱量: '3' })
   await box(page, '箱量').blur()
-  await expect(page.getByRole('main').filter(seen)).toContainText('用箱费555')
+  await expect(page.getByRole('main').filter({ visible: true })).toContainText('用箱费555')
   await tap(page, '提交租箱', '确定')
 
   await openRegister(page, '租箱管理列表')
-  await tab(page, '已提交')
+  await tab(page, '已提交').tap()
   await expect(cards(page).first()).toContainText('YX7788')
   expect(rentals).toMatchObject([{ BOX_USE_FEE: 555, rows: [{ BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '3', PRICE: 555 }] }])
 })
@@ -252,20 +225,20 @@ test('a rental is priced row by row and stands in its register', async ({ open }
 test('a wagon request that the server refuses keeps every field and row', async ({ open }) => {
   test.slow()
   const page = await open('buyer', PORTAL)
-  const requests = sentTo(page, 'train.save')
-  await tab(page, '铁路请车')
+  const requests = callsOf(page, 'train.save')
+  await tab(page, '铁路请车').tap()
   await tap(page, '铁路请车')
-  await title(page, '铁路请车')
+  await isOn(page, '铁路请车')
 
   await day(page, '计划装船日期')
   await day(page, '起始日期', true)
   await day(page, '终止日期')
-  await turn(page, page, '发站', '太原东站')
-  await turn(page, page, '到站', '榆林站')
-  await turn(page, page, '是否已在站', '已在站')
+  await choose(page, '发站', '太原东站')
+  await choose(page, '到站', '榆林站')
+  await choose(page, '是否已在站', '已在站')
   const anyWillDo = `请车类型 港口 发货单位 装车地点 是否危险品 货物特征 是否超长限制 是否超重 收货单位 卸车地点 车种汉字 是否货物混装运输
     是否小规模纳税人 是否电子运单 是否电子发票 是否网银支付 付费方式 是否怕湿 是否散堆装 煤炭颗粒度是否≤35mm 是否装车日期确定 发票类型`
-  for (const name of anyWillDo.split(/\s+/)) await turn(page, page, name)
+  for (const name of anyWillDo.split(/\s+/)) await choose(page, name, /./)
   await type(page, { 需求车数: '5', 车吨方式: '按车', 需求吨数: '300', 发货经办人姓名: '王磊' })
   await type(page, { 发货经办人身份证: '14010519800101123X', 发货经办人手机: '13800001111' })
   await tap(page, '保存')
@@ -274,15 +247,15 @@ test('a wagon request that the server refuses keeps every field and row', async 
   await tap(page, '新增')
   await chooseGoods(page, '货物名称')
   const row = page.locator('.section-row').filter({ hasText: '明细 1' })
-  for (const name of ['发站', '到站', '是否拆箱', '装卸类型']) await turn(page, row, name)
+  for (const name of ['发站', '到站', '是否拆箱', '装卸类型']) await choose(row, name, /./)
   await tap(page, '复制')
-  await box(page, '装载量').last().fill('2.5')
+  await boxes(page, '装载量').last().fill('2.5')
   await tap(page, '保存', '确定')
   await says(page, '终止日期不能早于起始日期')
 
   await day(page, '终止日期', true)
   await tap(page, '保存', '确定')
-  await title(page, '精选物流')
+  await isOn(page, '精选物流')
   const [refused, taken] = requests
   expect(taken).toEqual({ ...refused, END_TIME: refused!.START_TIME })
   expect(taken).toMatchObject({
@@ -291,7 +264,9 @@ test('a wagon request that the server refuses keeps every field and row', async 
     UNLOAD_ADDRESS_CODE: 'S03-1',
     REQUIRE_TON: '300.00',
     HWDJ_WEIGHT: null,
-    ...{ INVOICE_TYPE: '0', TOTAL_CONTAINERS: null, details: taken!.rows },
+    INVOICE_TYPE: '0',
+    TOTAL_CONTAINERS: null,
+    details: taken!.rows,
     rows: [
       { PARTSNAME_NAME: '动力煤', LOAD_WEIGHT: '' },
       { PARTSNAME_NAME: '动力煤', LOAD_WEIGHT: '2.50' },

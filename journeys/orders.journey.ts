@@ -1,29 +1,24 @@
 /** An order from its contract to its arrival, as both sides read it and act on it. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { cards, search, section, valueOf } from './taps'
 
 const LISTS = { buyer: '/pages/apps/buyer/order/buyerOrderList?from=menu', seller: '/pages/apps/sellerOrder/sellerOrderList?from=menu' }
 /** Order numbers begin with a day that moves; their ends stay. */
 async function show(page: Page, end: string) {
-  const search = page.getByPlaceholder('请输入订单号')
-  await search.fill(end)
-  await search.press('Enter')
+  await search(page, end)
+  await expect(cards(page)).toHaveCount(1)
   await page.getByRole('button', { name: '查看详情' }).click()
 }
-const section = (page: Page, title: string) =>
-  page.locator('.section').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
-const line = (page: Page, title: string, label: string) =>
-  section(page, title)
-    .locator('.line')
-    .filter({ has: page.getByText(label, { exact: true }) })
-    .locator('dd')
 
 test('buyer and seller read the same order, each under the names of their side', async ({ open }) => {
   const buyer = await open('buyer', LISTS.buyer)
   await show(buyer, '0024')
   await expect(buyer.locator('.steps').first()).toHaveText(/^订单合同付款发货[\d.]*%?结算[\d.]*%?开票$/)
-  await expect(line(buyer, '基本信息', '供应单位')).toHaveText('北岭煤炭运销有限公司')
-  await expect(line(buyer, '发票信息', '结算单号')).toHaveText(await section(buyer, '结算信息').getByRole('tab').first().innerText())
+  await expect(valueOf(section(buyer, '基本信息'), '供应单位')).toHaveText('北岭煤炭运销有限公司')
+  await expect(valueOf(section(buyer, '发票信息'), '结算单号')).toHaveText(
+    await section(buyer, '结算信息').getByRole('tab').first().innerText(),
+  )
 
   const deliveries = section(buyer, '发货信息')
   await deliveries.getByRole('button', { name: '商品信息' }).click()
@@ -37,8 +32,8 @@ test('buyer and seller read the same order, each under the names of their side',
   const seller = await open('seller', LISTS.seller)
   await show(seller, '0024')
   await expect(seller.locator('.steps').first()).toHaveText(/^订单合同收款发货[\d.]*%?到货50\.00%结算[\d.]*%?开票$/)
-  await expect(line(seller, '基本信息', '采购单位')).toHaveText('澄江煤业贸易有限公司')
-  await expect(line(seller, '到货信息', '发货单号')).toHaveText(await deliveries.getByRole('tab').first().innerText())
+  await expect(valueOf(section(seller, '基本信息'), '采购单位')).toHaveText('澄江煤业贸易有限公司')
+  await expect(valueOf(section(seller, '到货信息'), '发货单号')).toHaveText(await deliveries.getByRole('tab').first().innerText())
   await expect(section(seller, '收款信息').getByRole('button', { name: '付款' })).toHaveCount(0)
 })
 
@@ -50,11 +45,11 @@ test('the contract is answered from the order', async ({ open }) => {
   await form.getByRole('button', { name: '拒绝' }).click()
   await form.locator('.foot').getByRole('button', { name: '确认' }).click()
   await expect(page.getByText('请输入原因说明').last()).toBeVisible()
-  await expect(line(page, '合同信息', '合同状态')).toHaveText('待确认')
+  await expect(valueOf(section(page, '合同信息'), '合同状态')).toHaveText('待确认')
 
   await form.locator('.chips').getByRole('button', { name: '确认' }).click()
   await form.locator('.foot').getByRole('button', { name: '确认' }).click()
-  await expect(line(page, '合同信息', '合同状态')).toHaveText('待盖章')
+  await expect(valueOf(section(page, '合同信息'), '合同状态')).toHaveText('待盖章')
   await expect(page.getByRole('button', { name: '合同签章' })).toBeVisible()
 })
 
@@ -92,5 +87,5 @@ test('a refused order can be asked for again', async ({ open, trouble }) => {
   await expect(page.getByText('没有取到数据')).toBeVisible()
   await trouble('comp/mobile/order/buyer/detail.htm', 'none')
   await page.getByRole('button', { name: '重新加载' }).click()
-  await expect(line(page, '基本信息', '供应单位')).toBeVisible()
+  await expect(valueOf(section(page, '基本信息'), '供应单位')).toBeVisible()
 })

@@ -1,45 +1,20 @@
 /** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { expect, session, test } from './app'
+import { button, callsOf, cards, choose, field, giveFile, heading, isOn, tab, tap, told, type } from './taps'
 
 const HOME = '/pages/apps/portOperations/portIndex'
 const ORDER = '/pages/apps/portOperations/submitPort'
 const PRICES = 'com.quorin.basic.client.work.type'
 const at = (name: string) => `/pages/apps/portOperations/businessManagement/${name}`
 
-const button = (within: Page | Locator, name: string) => within.getByRole('button', { name, exact: true }).filter({ visible: true }).last()
-const tap = (within: Page | Locator, name: string) => button(within, name).click()
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true })
-const field = (page: Page, name: string) => page.getByRole('group', { name, exact: true }).filter({ visible: true }).last()
-const cards = (page: Page) => page.locator('.record:visible')
-const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
-const told = (page: Page, words: string) => expect(page.locator('.van-toast')).toHaveText(words)
+async function chooseAll(page: Page, choices: Record<string, string>) {
+  for (const [label, name] of Object.entries(choices)) await choose(page, label, name)
+}
 
-async function pick(page: Page, label: string, name: string) {
-  await field(page, label).getByRole('button').click()
-  const option = page.locator('.van-picker-column__item', { hasText: name }).first()
-  await option.dispatchEvent('click')
-  await expect(option).toHaveClass(/--selected/)
-  await tap(page, '确定')
-  await expect(page.locator('.van-picker')).toHaveCount(0)
-}
-async function pickAll(page: Page, choices: Record<string, string>) {
-  for (const [label, name] of Object.entries(choices)) await pick(page, label, name)
-}
-const type = (page: Page, label: string, text: string) => field(page, label).getByRole('textbox').fill(text)
-
-/** What the page sends to the components whose names end so. */
-function sent(page: Page, ending: string) {
-  const records: any[] = []
-  page.on('request', request => {
-    const form = new URLSearchParams(request.postData() ?? '')
-    if (form.get('compId')?.endsWith(ending)) records.push(JSON.parse(form.get('params')!))
-  })
-  return records
-}
 async function save(page: Page, list: string) {
   await tap(page, '保存')
-  await title(page, list)
+  await isOn(page, list)
 }
 async function tick(page: Page, ...places: number[]) {
   await expect(page.locator('.ticking:visible').first()).toBeVisible()
@@ -49,7 +24,7 @@ async function tick(page: Page, ...places: number[]) {
 
 test('from the port’s home to an order that stands in the list and in the workbench', async ({ open, trouble }) => {
   const page = await open('buyer', HOME)
-  const orders = sent(page, 'shipportData.save')
+  const orders = callsOf(page, 'shipportData.save')
   const sheet = page.locator('.sheet-bottom')
   await tap(field(page, '澄州港'), '费用标准 >>')
   await expect(sheet).toContainText('1,280.00')
@@ -67,7 +42,7 @@ test('from the port’s home to an order that stands in the list and in the work
   await tick(page, 3)
   // Nor does bulk work stay chosen for boxes.
   await trouble(PRICES, 1)
-  await pick(page, '装货方式', '集装箱')
+  await choose(page, '装货方式', '集装箱')
   await told(page, '操作失败，请联系管理员')
   await tap(page, '立即下单')
   await told(page, '请选择作业方式')
@@ -83,7 +58,7 @@ test('from the port’s home to an order that stands in the list and in the work
   await expect(button(page, '查看更多')).toBeVisible()
   await tap(page, '立即下单')
   await tap(page, '确定')
-  await title(page, '临澄能源港口作业')
+  await isOn(page, '临澄能源港口作业')
   expect(orders).toEqual([
     {
       ...{ WORK_TYPE: '312', ADDITIONAL_SERVICE_NAME: '洗箱', OPERATE_SHIPPORT: 'P02', DATAS_BALCORPNAME: '澄江煤业贸易有限公司' },
@@ -97,7 +72,7 @@ test('from the port’s home to an order that stands in the list and in the work
   await expect(cards(list).first()).toContainText(/品名：焦煤.*2\.500000.*315\.00/)
   const code = (await cards(list).first().getByRole('heading').first().textContent())!.split('：')[1]!
   const bench = await open('buyer', '/pages/apps/integratedWorkbench/allOrderList')
-  await tap(cards(bench).filter({ hasText: code }), '查看总订单详情')
+  await tap(cards(bench, code), '查看总订单详情')
   await expect(bench.locator('.section', { hasText: '港口订单信息' })).toContainText('临江港')
 })
 
@@ -132,15 +107,15 @@ test('a link’s session takes the user’s place only when the server knows it 
 
 test('a dispersal is made from stock, reopened, changed and read back', async ({ open }) => {
   const page = await open('buyer', at('portClearanceList'))
-  const saves = sent(page, 'oforecast.edit')
-  const fileCalls = sent(page, 'fileBus')
+  const saves = callsOf(page, 'oforecast.edit')
+  const fileCalls = callsOf(page, 'fileBus')
   await tap(page, '新增')
   await tap(page, '附件')
   await told(page, '请保存后重试')
   await tap(page, '选库存')
   await tick(page, 0, 1)
   await expect(field(page, '港口')).toContainText('澄州港')
-  await pickAll(page, {
+  await chooseAll(page, {
     结算方式: '票结',
     合同号: '00002',
     运输方式: '公路运输',
@@ -149,23 +124,23 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
     品名: '动力煤',
     出库类型: '销售出库',
   })
-  await type(page, '客户电话', '13800000001')
+  await type(page, { 客户电话: '13800000001' })
   await tap(page, '苫盖')
   await button(field(page, '是否集装箱'), '否').dblclick()
 
   // A failed check leads back to its tab, row and field.
   await tab(page, '明细1').click()
-  await type(page, '重量', '')
+  await type(page, { 重量: '' })
   await tab(page, '明细2').click()
   await tab(page, '车船号').click()
   await tap(page, '保存')
   await told(page, '明细重量为空，请检查')
   await expect(tab(page, '明细1')).toHaveAttribute('aria-selected', 'true')
   await expect(page.locator('.field.wrong')).toBeInViewport()
-  await type(page, '重量', '120.5')
+  await type(page, { 重量: '120.5' })
 
   await button(page, '保存').dblclick()
-  await title(page, '疏港作业预报')
+  await isOn(page, '疏港作业预报')
   expect(saves).toHaveLength(1)
   expect(saves[0]).toMatchObject({
     _OPT_TYPE_: '1',
@@ -181,7 +156,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await tap(page, '确定')
   await tap(page, '选库存')
   await tick(page, 1)
-  await type(page, '重量', '33')
+  await type(page, { 重量: '33' })
   await save(page, '疏港作业预报')
   const [first, second] = saves
   expect(second).toMatchObject({ _OPT_TYPE_: '2', OFORECAST_DATE: first.OFORECAST_DATE, VALIDITY_DATE: first.VALIDITY_DATE })
@@ -197,9 +172,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   const attached = page.locator('.sheet-bottom .field')
   for (const name of ['委托书.pdf', '磅单.pdf']) {
     await tap(page, '上传')
-    const choosing = page.waitForEvent('filechooser')
-    await tap(page, '文件')
-    await (await choosing).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+    await giveFile(page, name, () => tap(page, '文件'))
     await expect(attached.last()).toContainText(name)
   }
   await tap(page, '关闭')
@@ -227,12 +200,12 @@ const arriving = {
   品名: '焦煤',
 }
 async function fillArriving(page: Page, entry: string) {
-  await pickAll(page, { ...arriving, 入库类型: entry })
-  await type(page, '客户电话', '13800000001')
+  await chooseAll(page, { ...arriving, 入库类型: entry })
+  await type(page, { 客户电话: '13800000001' })
   await tap(page, '新增')
   await tick(page, 3)
-  await type(page, '重量', '800')
-  await pick(page, '车船号', '澄江18')
+  await type(page, { 重量: '800' })
+  await choose(page, '车船号', '澄江18')
   await tap(page, '复制')
 }
 
@@ -246,15 +219,15 @@ const others: [list: string, title: string, saves: string, fill: (page: Page) =>
     async page => {
       await tap(page, '现货物资')
       await told(page, '港口为空！')
-      await pickAll(page, { 港口: '临江港', 货主: '海泰能源', 品名: '焦煤', 结算方式: '月结', 合同号: '00001' })
-      await type(page, '客户电话', '13800000001')
+      await chooseAll(page, { 港口: '临江港', 货主: '海泰能源', 品名: '焦煤', 结算方式: '月结', 合同号: '00001' })
+      await type(page, { 客户电话: '13800000001' })
       await tap(page, '筛分')
       await tap(page, '现货物资')
       await tick(page, 0)
       await tab(page, '车船号').click()
       await tap(page, '新增')
-      await pickAll(page, { 车船号: '晋A10286', 运输工具类型: '汽车', 是否主机: '否' })
-      await type(page, '车船电话', '13900000000')
+      await chooseAll(page, { 车船号: '晋A10286', 运输工具类型: '汽车', 是否主机: '否' })
+      await type(page, { 车船电话: '13900000000' })
     },
   ],
   [
@@ -274,7 +247,7 @@ const others: [list: string, title: string, saves: string, fill: (page: Page) =>
       await expect(lines.first()).toContainText('临江港')
       await expect(lines.filter({ hasText: '澄州港' })).toHaveCount(0)
       await tick(page, 0)
-      await pick(page, '新货主', '海泰能源')
+      await choose(page, '新货主', '海泰能源')
     },
   ],
 ]
@@ -295,14 +268,14 @@ const contents = (page: Page) =>
 for (const [list, name, ending, fill] of others)
   test(`${name}: saved, reopened unchanged, and deleted`, async ({ open }) => {
     const page = await open('buyer', at(list))
-    const saves = sent(page, ending)
+    const saves = callsOf(page, ending)
     await tap(page, '新增')
     await fill(page)
     const filled = await contents(page)
     await save(page, name)
     expect(saves).toHaveLength(1)
 
-    const head = (await cards(page).first().getByRole('heading').textContent())!
+    const head = await heading(cards(page).first())
     await tap(cards(page).first(), '修改')
     await expect.poll(() => contents(page)).toEqual(filled)
     await tap(page, '返回')
@@ -319,7 +292,7 @@ test('processes that are not on offer survive an edit', async ({ open }) => {
       await route.fulfill({ json })
     }),
   )
-  const saves = sent(page, 'mforcast.edit')
+  const saves = callsOf(page, 'mforcast.edit')
   await tap(cards(page).first(), '修改')
   await tap(page, '筛分')
   await tap(page, '破碎')

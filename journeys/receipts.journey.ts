@@ -1,148 +1,7 @@
-/** A warehouse receipt's life before its owner, the keeper and the regulator: applied for, split, cancelled and sold. */
-import type { Locator, Page } from '@playwright/test'
+/** What else becomes of a warehouse receipt than a pledge (pledge.journey.ts): it is split, cancelled or sold. */
 import { expect, test } from './app'
-import { WORKBENCH, agree, box, button, cards, enter, field, heading, nextCall, outside, says, tap } from './financeTaps'
-
-const COUNTS = 'com.quorin.scf.client.partsname.quality.service.queryAttributeCount'
-
-const shown = (found: Locator) => found.filter({ visible: true })
-/** The boxes of that name, one for each goods line or part. */
-const boxes = (page: Page, name: string) => shown(page.getByRole('textbox', { name, exact: true }))
-const isOn = (page: Page, title: string) => expect(shown(page.locator('.bar-title'))).toHaveText(title)
-
-async function type(page: Page, texts: Record<string, string>) {
-  for (const [name, text] of Object.entries(texts)) await box(page, name).fill(text)
-}
-/** Takes a wheel's row, or with none the day that a calendar offers. */
-async function choose(page: Page, name: string, row?: string) {
-  await field(page, name).getByRole('button').first().tap()
-  const sheet = page.getByRole('dialog', { name, exact: true })
-  if (row) await sheet.getByText(row, { exact: true }).tap()
-  if (row) await expect(sheet.locator('.van-picker-column__item--selected')).toHaveText(row)
-  await tap(sheet, '确定')
-  await expect(sheet).toBeHidden()
-}
-/** To an entry of the finance menu, and there to the cards that the keyword finds. */
-async function lookUp(page: Page, entry: string, keyword: string) {
-  await enter(page, entry)
-  await find(page, keyword)
-}
-async function find(page: Page, keyword: string) {
-  await shown(page.getByRole('searchbox')).fill(keyword)
-  await page.keyboard.press('Enter')
-  await expect(cards(page, keyword).first()).toBeVisible()
-}
-async function signAndSubmit(page: Page, list: string) {
-  await outside(page, '确认签章', '签章完成')
-  await tap(page, '提交')
-  await agree(page, '是否确认提交', '确认')
-  await isOn(page, list)
-}
-async function submitForApproval(clerk: Page, code: string) {
-  await tap(cards(clerk, code), '提交审核')
-  await agree(clerk, '是否确认提交？')
-  await expect(cards(clerk, code)).toContainText('审批中')
-}
-async function approve(approver: Page, entry: string, code: string) {
-  await lookUp(approver, entry, code)
-  await tap(cards(approver, code), '审核')
-  await outside(approver, '通过', '已提交审批结果')
-  await tap(approver, '返回')
-}
-
-test('a receipt is applied for from the stock, passed by the keeper, and valid before all', async ({ open, trouble }) => {
-  test.slow()
-  const NAME = '一号库 5% & 动力煤'
-  const owner = await open('borrower', WORKBENCH)
-  await enter(owner, '库存查询')
-  await cards(owner, '可用量0件').tap()
-  await tap(owner, '仓单申请')
-  await says(owner, '请选择物资')
-  const elsewhere = cards(owner, '澄港二号库').first()
-  for (const line of [cards(owner, '5000大卡'), cards(owner, '4500大卡'), elsewhere]) await line.tap()
-  await tap(owner, '仓单申请')
-  await says(owner, '您所选择的物资不属于同一仓库')
-  await elsewhere.tap()
-  // The form must get over a server that at first doesn't say which goods need quality values.
-  await trouble(COUNTS, 1)
-  await tap(owner, '仓单申请')
-  await says(owner, '操作失败')
-  await trouble(COUNTS, 'none')
-
-  await type(owner, { 仓单名称: NAME, 损耗标准: '0.5' })
-  for (const paper of ['入库凭证', '货物质检证明']) {
-    await tap(owner, '下一步')
-    await says(owner, `请上传${paper}`)
-    const chooser = owner.waitForEvent('filechooser')
-    await tap(field(owner, paper), '点击上传')
-    await tap(owner, '文件')
-    await (await chooser).setFiles({ name: `${paper}.pdf`, mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
-    await expect(button(field(owner, paper), '查看')).toBeVisible()
-  }
-  await tap(owner, '否', '下一步')
-  for (const [at, weight] of ['100.1', '0.2'].entries())
-    for (const [name, text] of Object.entries({ 数量: '4', 重量: weight, 单价: '700.07' })) await boxes(owner, name).nth(at).fill(text)
-  await says(owner, '70,217.02元')
-  await tap(owner, '提交')
-  await says(owner, '请完善第【1】行物资的质检信息')
-  await tap(owner, '统设质检信息')
-  await choose(owner, '品名', '动力煤')
-  await type(owner, { 发热量: '5100', 灰分: '11.5' })
-  await tap(owner.getByRole('dialog'), '保存')
-  await agree(owner, '系统将自动匹配')
-  await tap(owner, '质检设置')
-  await expect(box(owner, '发热量')).toHaveValue('5100')
-  await type(owner, { 发热量: '4480' })
-  await tap(owner.getByRole('dialog'), '保存')
-  // A keyword hides the second line from the chooser; neither line may lose anything by it.
-  await tap(owner, '选择物资')
-  const stock = owner.getByRole('dialog', { name: '选择物资' })
-  await expect(stock.locator('.record').nth(1)).toBeVisible()
-  await stock.getByRole('searchbox').fill('5000大卡')
-  await owner.keyboard.press('Enter')
-  await expect(stock.locator('.record')).toHaveCount(1)
-  await tap(stock, '确定')
-  await expect(button(owner, '选择物资')).toHaveAttribute('aria-busy', 'false')
-  const saving = nextCall(owner, 'receipt.save')
-  await tap(owner, '提交')
-  await agree(owner, '是否确认提交？')
-  expect(await saving).toMatchObject({
-    damInfo: { NAME, STATUS: 5, INSURANCE_FLAG: '0', GOODS_TOTAL_AMOUNT: 70_217.021, PLEDGE_TYPE: '01', GOODS_TYPE: 'COAL' },
-    damGoodsList: [
-      { GOODS_WEIGHT: '100.1', GOODS_AMOUNT: 70_077.007, WAREAREA_NAME: 'B区', QUALITY_STR: '发热量: 5100kcal/kg; 灰分: 11.5%' },
-      { GOODS_WEIGHT: '0.2', QUALITY_STR: '发热量: 4480kcal/kg; 灰分: 11.5%' },
-    ],
-  })
-  await expect(cards(owner, NAME)).toContainText('8件/ 100.3吨')
-  const code = await heading(cards(owner, NAME))
-  // The filled form lies beneath the list, and must not make a second receipt.
-  await owner.evaluate(() => history.back())
-  await tap(owner, '提交')
-  await says(owner, '请勿重复提交')
-  await tap(owner, '返回')
-  await isOn(owner, '库存查询')
-
-  const clerk = await open('keeper', WORKBENCH)
-  await lookUp(clerk, '申请', code)
-  await tap(cards(clerk, code), '更多', '详情')
-  await says(clerk, '70,217.02元')
-  await tap(clerk, '返回')
-  await submitForApproval(clerk, code)
-  const approver = await open('keeper2', WORKBENCH)
-  await approve(approver, '申请', code)
-
-  const regulator = await open('regulator', WORKBENCH)
-  for (const [page, entry] of [
-    [owner, '仓单管理'],
-    [clerk, '仓单管理'],
-    [regulator, '仓单追踪'],
-  ] as const) {
-    await lookUp(page, entry, code)
-    await expect(cards(page, code)).toContainText('有效')
-  }
-  await tap(regulator, '详情')
-  await says(regulator, '发热量: 4480kcal/kg')
-})
+import { approve, lookUp, signAndSubmit, submitForApproval } from './financeSteps'
+import { WORKBENCH, agree, box, boxes, cards, choose, enterFinance, heading, isOn, nextCall, says, search, shown, tap, type } from './taps'
 
 test('a receipt is split, signed and approved', async ({ open }) => {
   test.slow()
@@ -183,7 +42,8 @@ test('a receipt is split, signed and approved', async ({ open }) => {
   await tap(owner, '提交')
   await says(owner, '请完成签章！')
   const saving = nextCall(owner, 'split.save')
-  await signAndSubmit(owner, '仓单拆分')
+  await signAndSubmit(owner)
+  await isOn(owner, '仓单拆分')
   const { SPLIT_NUM, splitList, contractId } = await saving
   expect(SPLIT_NUM).toBe('2')
   expect(splitList.reduce((sum: number, part: { GOODS_AMOUNT: number }) => sum + part.GOODS_AMOUNT, 0)).toBeCloseTo(value, 4)
@@ -196,7 +56,10 @@ test('a receipt is split, signed and approved', async ({ open }) => {
   await says(clerk, '0.333吨')
   await tap(clerk, '返回')
   await submitForApproval(clerk, code)
-  await approve(await open('keeper2', WORKBENCH), '拆分', code)
+  await expect(cards(clerk, code)).toContainText('审批中')
+  const approver = await open('keeper2', WORKBENCH)
+  await lookUp(approver, '拆分', code)
+  await approve(approver, code)
 
   await lookUp(owner, '仓单管理', code)
   await expect(cards(owner, code)).toContainText('已拆分')
@@ -205,7 +68,7 @@ test('a receipt is split, signed and approved', async ({ open }) => {
 
 test('a cancellation is rejected, its reason read, and it is taken back by who may', async ({ open }) => {
   const owner = await open('borrower', WORKBENCH)
-  await enter(owner, '仓单注销')
+  await enterFinance(owner, '仓单注销')
   const card = cards(owner, '注销申请').first()
   const code = await heading(card)
   await tap(card, '注销申请')
@@ -218,7 +81,8 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   await expect(box(owner, '注销说明')).toHaveValue('货物已售出')
   await tap(owner, '保存')
   const saving = nextCall(owner, 'cancel.save')
-  await signAndSubmit(owner, '仓单注销')
+  await signAndSubmit(owner)
+  await isOn(owner, '仓单注销')
   expect(Object.keys(await saving)).toEqual(['MID', 'TIMEMD5', 'CANCEL_REMARK', 'contractId', 'documentId', 'mobile'])
 
   const clerk = await open('keeper', WORKBENCH)
@@ -235,7 +99,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
       localStorage.setItem('lyyd.bidding_user', localStorage.getItem('lyyd.bidding_user')!.replaceAll('bill-voiding', 'view')),
     ),
   )
-  await find(colleague, code)
+  await search(colleague, code)
   await expect(cards(colleague, code).getByRole('button')).toHaveText(['驳回原因', '电子仓单', '详情'])
 
   await lookUp(owner, '仓单管理', code)
@@ -254,7 +118,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
 
 test("a buyer confirms a transfer, without the seller's insurance", async ({ open }) => {
   const buyer = await open('borrower', WORKBENCH)
-  await enter(buyer, '仓单转让记录')
+  await enterFinance(buyer, '仓单转让记录')
   await expect(cards(buyer, '待买方确认').filter({ hasText: '卖方恒远' }).getByRole('button')).toHaveText(['详情'])
   const card = cards(buyer, '转让确认').nth(1)
   const code = await heading(card)
@@ -285,7 +149,7 @@ test("a buyer confirms a transfer, without the seller's insurance", async ({ ope
 test('an application that a colleague has changed meanwhile is refused, and what was typed stays', async ({ open }) => {
   const [slow, quick] = [await open('borrower', WORKBENCH), await open('borrower', WORKBENCH)]
   for (const page of [slow, quick]) {
-    await enter(page, '仓单申请')
+    await enterFinance(page, '仓单申请')
     await tap(cards(page).first(), '编辑')
     await tap(page, '下一步')
   }
@@ -304,7 +168,7 @@ test('an application that a colleague has changed meanwhile is refused, and what
 
 test('a signing that was begun is gone after logout', async ({ open }) => {
   const owner = await open('borrower', WORKBENCH)
-  await enter(owner, '仓单注销')
+  await enterFinance(owner, '仓单注销')
   await tap(cards(owner, '注销申请').first(), '注销申请')
   await type(owner, { 注销说明: '货物已售出' })
   await tap(owner, '保存')

@@ -1,12 +1,13 @@
 /** For the sweep: who has business on a page, and how they come to one that needs a query. */
 import type { PagePath } from '../src/areas/pages'
+import { number } from '../stand-in/seeds'
 
 const people: [path: RegExp, user: string][] = [
   [/regulator/, 'regulator'],
   [/storager/, 'keeper'],
   [/funder|Zj$/, 'funder'],
   [/supply\/|fund\//, 'borrower'],
-  [/seller|purchaseBidding|inqueryDetail/i, 'seller'],
+  [/seller|purchaseBidding|\/inqueryDetail/i, 'seller'],
 ]
 export const personOf = (path: string) => people.find(([part]) => part.test(path))?.[1] ?? 'buyer'
 
@@ -45,12 +46,13 @@ export const roads: Roads = {
   '/pages/apps/sellerBidding/payNoticeDetail': ['/pages/apps/sellerBidding/sellerServicePayment', '查看详情'],
   '/pages/apps/sellerBidding/createPay': ['/pages/apps/sellerBidding/biddingResult', '缴纳服务费'],
   '/pages/apps/buyerBidding/biddingResultDetail': ['/pages/apps/buyerBidding/biddingResult', '成交结果'],
+  '/pages/apps/buyerBidding/payNoticeDetail': ['/pages/apps/buyerBidding/buyerServicePayment', '查看详情'],
   '/pages/apps/buyerBidding/createPay': ['/pages/apps/buyerBidding/biddingResult', '缴纳服务费'],
   // contracts
   '/pages/apps/buyerContract/contractCreate': ['/pages/apps/buyerContract/contractPending', '合同登记'],
-  '/pages/apps/buyerContract/contractSign': ['/pages/apps/buyerContract/contractApproval', '签章'],
+  '/pages/apps/buyerContract/contractSign': ['/pages/apps/buyerContract/contractApproval', '签章', '请选择签章人', '公章', '确定', '确认'],
   '/pages/apps/sellerContract/contractCreate': ['/pages/apps/sellerContract/contractPending', '合同登记'],
-  '/pages/apps/sellerContract/contractSign': ['/pages/apps/sellerOrder/sellerOrderDetail', '合同签章'],
+  '/pages/apps/sellerContract/contractSign': ['/pages/apps/sellerOrder/sellerOrderList', '查看详情', '合同签章'],
   // fees
   '/pages/apps/fund/feeSettlement/detail': ['/pages/apps/fund/feeSettlement/index', '详情'],
   '/pages/apps/supply/financing/payment/add': ['/pages/apps/supply/financing/payment/index', '修改'],
@@ -92,6 +94,7 @@ export const roads: Roads = {
   '/pages/apps/buyerDelivery/deliveryDetail': ['/pages/apps/buyerDelivery/deliveryList', '查看详情'],
   '/pages/apps/buyerSettle/buyerSettleDetail': ['/pages/apps/buyerSettle/buyerSettleList', '结算确认'],
   '/pages/apps/buyerInvoice/invoiceDetail': ['/pages/apps/buyerInvoice/invoiceList', '查看详情'],
+  '/pages/apps/buyerInvoice/chooseSettleList': ['/pages/apps/buyerInvoice/invoiceListNew', '请选择开票方', '海泰能源有限公司', '确定', '选择结算明细'],
   '/pages/apps/buyerInvoice/invoiceNew': ['/pages/apps/integratedWorkbench/invoicePendingList', '开票申请'],
   '/pages/apps/sellerDelivery/deliveryAdd': ['/pages/apps/sellerDelivery/deliveryPending', '新增发货'],
   '/pages/apps/sellerDelivery/deliveryDetail': ['/pages/apps/sellerDelivery/deliveryNotice', '查看详情'],
@@ -100,9 +103,12 @@ export const roads: Roads = {
   '/pages/apps/sellerSettle/settleAdd': ['/pages/apps/sellerSettle/settleListPending', CARD, '结算登记'],
   '/pages/apps/sellerSettle/sellSettleResisterDetail': ['/pages/apps/sellerSettle/settleList', '查看详情'],
   // home
+  '/pages/apps/information/informationList': ['/pages/oldIndex/indexHangqing', '查看更多'],
   '/pages/apps/information/informationDetail': ['/pages/apps/information/informationList', CARD],
   '/pages/apps/deal/dealList': ['/pages/index/index', '查看更多'],
   // listings
+  // Only iPhones are led here.
+  '/pages/apps/buyer/salesHall/inqueriyNoticeDetail': { code: number('XJ', 0), type: 'notice' },
   '/pages/apps/buyer/salesHall/inqueryDetail': ['/pages/apps/buyer/salesHall/inqueryList', '报价'],
   '/pages/apps/coBuyer/upBuyNew': ['/pages/apps/coBuyer/upBuyList', '修改'],
   '/pages/apps/coBuyer/upBuyDetail': ['/pages/apps/coBuyer/upBuyList', '已上架', '查看详情'],
@@ -175,8 +181,8 @@ export const roads: Roads = {
   '/pages/apps/buyer/shopping/shoppinMakeSure': ['/pages/apps/buyer/salesHall/salesHallDetail', '立即购买', '确定'],
   '/pages/apps/buyer/shopping/shoppingSuccess': ['/pages/apps/buyer/shopping/shoppinMakeSure', '立即购买'],
   '/pages/apps/buyer/order/buyerOrderDetail': ['/pages/apps/buyer/order/buyerOrderList', '查看详情'],
-  '/pages/apps/buyer/order/shipLogistic': ['/pages/apps/buyer/order/buyerOrderDetail', '.section-tabs [role=tab]', '物流轨迹'],
-  '/pages/apps/buyer/order/quoriMap': ['/pages/apps/buyer/order/buyerOrderDetail', '物流轨迹'],
+  '/pages/apps/buyer/order/shipLogistic': { data: { DATAS_SHIPMMSINUM: '412000001', CONSIGN_ADATE: '2026-01-05 08:00:00' } },
+  '/pages/apps/buyer/order/quoriMap': { info: { DATAS_CARNUM: '晋A12345', CARNUM_COLOR: '黄色', CONSIGN_ADATE: '2026-01-05 08:00:00' } },
   '/pages/apps/buyer/address/addressList': ['/pages/apps/my/trade', '地址管理'],
   '/pages/apps/buyer/address/addressDetail': ['/pages/apps/buyer/address/addressList', '编辑'],
   '/pages/apps/sellerOrder/sellerOrderDetail': ['/pages/apps/sellerOrder/sellerOrderList', '查看详情'],

@@ -1,24 +1,10 @@
 /** What follows a delivery, on two accounts: settled by its seller, confirmed by its buyer, invoiced, paid. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { attachPicture, boxes, cards, choose, chooseBySearch, heading, tap } from './taps'
 
 /** The platform's office looks at once at what was registered. */
 const hurry = (site: string) => fetch(`${site}/stand-in/client/qvpaas/settlements/hurry.htm`, { method: 'POST' })
-
-const card = (page: Page, ...texts: (string | RegExp)[]) =>
-  texts.reduce((found, hasText) => found.filter({ hasText }), page.locator('.record:visible'))
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
-const field = (page: Page, name: string) => page.getByLabel(name, { exact: true }).and(page.locator('input:visible'))
-async function chooseToday(page: Page, name: string) {
-  await page.getByRole('group', { name }).getByRole('button').click()
-  await tap(page, '确定')
-}
-async function upload(page: Page, name: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, '上传' + name)
-  await (await chooser).setFiles({ name: '凭证.png', mimeType: 'image/png', buffer: Buffer.from('') })
-  await expect(page.getByRole('button', { name: /^删除凭证/ })).toBeVisible()
-}
 
 test('a delivery is settled by its seller, confirmed by its buyer and invoiced', async ({ open, trouble, site }) => {
   test.slow()
@@ -34,16 +20,16 @@ test('a delivery is settled by its seller, confirmed by its buyer and invoiced',
 
   const seller = await open('seller', '/pages/apps/sellerSettle/settleListPending?from=menu')
   // Two deliveries of one order, and one of another, which can't be settled with them.
-  const [half, whole] = [card(seller, /DD\d+0061/, '262.50'), card(seller, /DD\d+0061/, '420.00')]
+  const [half, whole] = [cards(seller, /DD\d+0061/, '262.50'), cards(seller, /DD\d+0061/, '420.00')]
   await half.getByRole('heading').click()
-  await card(seller, /DD\d+0045/)
+  await cards(seller, /DD\d+0045/)
     .getByRole('heading')
     .click()
   await expect(seller.getByText('请选择相同订单进行结算')).toBeVisible()
   await whole.getByRole('heading').click()
   await tap(seller, '结算登记')
 
-  const quantities = field(seller, '本次结算量')
+  const quantities = boxes(seller, '本次结算量')
   await quantities.first().fill('262.500001')
   await quantities.last().fill('10.1')
   await expect(seller.getByText('本次结算量不可大于未登记结算量')).toBeVisible()
@@ -53,16 +39,16 @@ test('a delivery is settled by its seller, confirmed by its buyer and invoiced',
   await expect(seller.locator('.line:visible', { hasText: '本次结算量' })).toContainText('30.3')
   await tap(seller, '保存')
   await expect(seller.getByText('请选择结算日期').last()).toBeVisible()
-  await chooseToday(seller, '结算日期')
-  await upload(seller, '结算凭证')
+  await choose(seller, '结算日期')
+  await attachPicture(seller, '结算凭证')
   const submit = 'comp/app/seller/settlement/pending/submit/list.htm'
   await saveTwice(seller, '保存', submit, () => expect(quantities.first()).toHaveValue('20.2'))
   await expect(half.or(whole)).toHaveCount(0)
-  await expect(card(seller, /DD\d+0061/, '242.30')).toBeVisible()
+  await expect(cards(seller, /DD\d+0061/, '242.30')).toBeVisible()
   await hurry(site)
 
   const buyer = await open('buyer', '/pages/apps/buyerSettle/buyerSettleList?from=menu')
-  const settled = card(buyer, '30.30')
+  const settled = cards(buyer, '30.30')
   await settled.getByRole('button', { name: '结算确认' }).click()
   await trouble('comp/app/buyer/settlementConfirm/list.htm', 1)
   await tap(buyer, '确认')
@@ -73,54 +59,52 @@ test('a delivery is settled by its seller, confirmed by its buyer and invoiced',
   await tap(buyer, '确定')
   await expect(settled).toContainText('已确认')
   await expect(settled).toContainText('周明')
-  const code = (await settled.getByRole('heading').textContent())!
+  const code = await heading(settled)
 
   const invoicing = await open('buyer', '/pages/apps/buyerInvoice/invoicePendingList?from=menu')
-  const lines = card(invoicing, code)
+  const lines = cards(invoicing, code)
   await lines.first().getByRole('heading').click()
-  await card(invoicing, '海泰能源').first().getByRole('heading').click()
+  await cards(invoicing, '海泰能源').first().getByRole('heading').click()
   await expect(invoicing.getByText('请选择相同供应商开票')).toBeVisible()
   await lines.last().getByRole('heading').click()
   await tap(invoicing, '开票')
   await expect(invoicing.locator('.line:visible', { hasText: '开票量' })).toContainText('30.30')
-  await invoicing.getByRole('group', { name: '发票类别' }).getByRole('button').click()
-  await invoicing.getByText('增值税专用发票').click()
-  await tap(invoicing, '确定')
+  await choose(invoicing, '发票类别', '增值税专用发票')
   await tap(invoicing, '提交')
   await expect(invoicing.getByText('请输入银行账户').last()).toBeVisible()
-  await field(invoicing, '银行账户').fill('6222 0001')
-  await field(invoicing, '开户行名称').fill('临江商业银行')
+  await boxes(invoicing, '银行账户').fill('6222 0001')
+  await boxes(invoicing, '开户行名称').fill('临江商业银行')
   const apply = 'comp/app/buyer/invoiceApply/submitApply.htm'
-  await saveTwice(invoicing, '提交', apply, () => expect(field(invoicing, '银行账户')).toHaveValue('6222 0001'))
-  await expect(card(invoicing, '海泰能源').first()).toBeVisible()
+  await saveTwice(invoicing, '提交', apply, () => expect(boxes(invoicing, '银行账户')).toHaveValue('6222 0001'))
+  await expect(cards(invoicing, '海泰能源').first()).toBeVisible()
   await expect(lines).toHaveCount(0)
 
   await hurry(site)
   for (const side of ['buyer', 'seller'])
-    await expect(card(await open(side, `/pages/apps/${side}Invoice/invoiceManage?from=menu`), code)).toBeVisible()
+    await expect(cards(await open(side, `/pages/apps/${side}Invoice/invoiceManage?from=menu`), code)).toBeVisible()
 })
 
 test('contracts of one supplier are paid together, never with more than is left', async ({ open, trouble, site }) => {
   const page = await open('buyer', '/pages/apps/buyerPay/payPendingList?from=menu')
-  const due = card(page, '北岭煤炭')
+  const due = cards(page, '北岭煤炭')
   await due.nth(0).getByRole('heading').click()
-  await card(page, '海泰能源').first().getByRole('heading').click()
+  await cards(page, '海泰能源').first().getByRole('heading').click()
   await expect(page.getByText('请选择相同供应商付款')).toBeVisible()
   await due.nth(1).getByRole('heading').click()
   await tap(page, '付款')
 
-  const amounts = field(page, '本次登记金额')
+  const amounts = boxes(page, '本次登记金额')
   await amounts.nth(0).fill('99999999')
   await amounts.nth(1).fill('10.109')
   await expect(page.getByText('付款金额不得大于待登记金额')).toBeVisible()
   await expect(amounts.nth(0)).toHaveValue('')
   await amounts.nth(0).fill('20.2')
   await expect(page.locator('.line:visible', { hasText: '汇款金额' })).toContainText('30.30元')
-  await chooseToday(page, '汇款时间')
-  await field(page, '银行流水号').fill('LS20260105001')
+  await choose(page, '汇款时间')
+  await boxes(page, '银行流水号').fill('LS20260105001')
   await tap(page, '保存')
   await expect(page.getByText('请上传付款凭证')).toBeVisible()
-  await upload(page, '汇款凭证')
+  await attachPicture(page, '汇款凭证')
   await expect(page.getByText('上传成功')).toBeVisible()
 
   const sent: string[] = []
@@ -128,10 +112,10 @@ test('contracts of one supplier are paid together, never with more than is left'
   await trouble('comp/app/pay/buyer/savePayUnderLine.htm', 1)
   await tap(page, '保存')
   await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
-  await expect(field(page, '银行流水号')).toHaveValue('LS20260105001')
+  await expect(boxes(page, '银行流水号')).toHaveValue('LS20260105001')
   await trouble('comp/app/pay/buyer/savePayUnderLine.htm', 'none')
   await page.getByRole('button', { name: '保存' }).dblclick()
-  await expect(card(page, '海泰能源').first()).toBeVisible()
+  await expect(cards(page, '海泰能源').first()).toBeVisible()
   expect(sent).toHaveLength(2)
   const lines = JSON.parse(new URLSearchParams(sent[1]).get('list')!)
   expect(lines.map(({ ACTUAL_AMOUNT_PAID, SUM_AMT }: Record<string, unknown>) => [ACTUAL_AMOUNT_PAID, SUM_AMT])).toEqual([
@@ -140,60 +124,52 @@ test('contracts of one supplier are paid together, never with more than is left'
   ])
 
   const notices = await open('buyer', '/pages/apps/buyerPay/payNotice?from=menu')
-  await card(notices, '30.30').getByRole('button', { name: '详情' }).click()
+  await cards(notices, '30.30').getByRole('button', { name: '详情' }).click()
   await tap(notices, '查看付款凭证')
   await hurry(site)
   const received = await open('seller', '/pages/apps/sellerPay/payHistoryList?from=menu')
-  await expect(card(received, '20.20元')).toBeVisible()
+  await expect(cards(received, '20.20元')).toBeVisible()
 })
 
 test('an invoice is asked of the supplier whose goods were chosen', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/buyerInvoice/invoiceListNew')
-  const choose = async (supplier: string) => {
-    await page.getByRole('group', { name: '开票方' }).getByRole('button').click()
-    await page.getByPlaceholder('请输入搜索关键词').fill(supplier)
-    await page.getByText(supplier).last().click()
-    await tap(page, '确定')
-  }
   await tap(page, '选择结算明细')
   await expect(page.getByText('请选择开票方').last()).toBeVisible()
-  await choose('海泰能源有限公司')
+  await chooseBySearch(page, '开票方', '海泰能源有限公司')
   await tap(page, '选择结算明细')
-  await card(page, '400.00').getByRole('heading').click()
-  await card(page, '875.00').getByRole('heading').click()
+  await cards(page, '400.00').getByRole('heading').click()
+  await cards(page, '875.00').getByRole('heading').click()
   await tap(page, '确认选择')
   await expect(page.locator('.line:visible', { hasText: '开票量' })).toContainText('1,275.00')
   await page.getByRole('button', { name: '删除' }).first().click()
   await tap(page, '确定')
   await expect(page.locator('.line:visible', { hasText: '开票量' })).toContainText('875.00')
 
-  await page.getByRole('group', { name: '发票类别' }).getByRole('button').click()
-  await page.getByText('增值税普通发票').click()
-  await tap(page, '确定')
-  await field(page, '纳税人识别号').fill(' 91140100MA0K000000 ')
+  await choose(page, '发票类别', '增值税普通发票')
+  await boxes(page, '纳税人识别号').fill(' 91140100MA0K000000 ')
   // The tap on "提交" leaves the box, which empties it: the application must not go out without the number.
-  await field(page, '联系人电话').fill('12345')
+  await boxes(page, '联系人电话').fill('12345')
   await tap(page, '提交')
   await expect(page.getByText('请输入正确的联系方式')).toBeVisible()
   await expect(page.getByRole('heading', { name: '开票申请', exact: true })).toBeVisible()
-  await choose('北岭煤炭运销有限公司')
+  await chooseBySearch(page, '开票方', '北岭煤炭运销有限公司')
   await tap(page, '提交')
   await expect(page.getByText('结算明细与开票方不一致，请重新选择')).toBeVisible()
-  await choose('海泰能源有限公司')
+  await chooseBySearch(page, '开票方', '海泰能源有限公司')
   await tap(page, '提交')
   await expect(page.getByRole('heading', { name: '发票管理' })).toBeVisible()
 })
 
 test('a settlement whose answer was lost is not registered a second time', async ({ open }) => {
   const page = await open('seller', '/pages/apps/sellerSettle/settleListPending?from=menu')
-  await card(page, /DD\d+0061/, '262.50')
+  await cards(page, /DD\d+0061/, '262.50')
     .getByRole('heading')
     .click()
   await tap(page, '结算登记')
-  await field(page, '本次结算量').fill('10')
-  await chooseToday(page, '结算日期')
+  await boxes(page, '本次结算量').fill('10')
+  await choose(page, '结算日期')
   await tap(page, '否')
-  await upload(page, '结算凭证')
+  await attachPicture(page, '结算凭证')
 
   const sent: { mainData: string }[] = []
   await page.route('**/pending/submit/list.htm', async route => {
@@ -205,6 +181,6 @@ test('a settlement whose answer was lost is not registered a second time', async
   await expect(page.getByText('请求超时，请稍候重试')).toBeVisible()
   await tap(page, '保存')
   await expect(page.getByText('数据已被修改，请刷新后重试')).toBeVisible()
-  await expect(field(page, '本次结算量')).toHaveValue('10')
+  await expect(boxes(page, '本次结算量')).toHaveValue('10')
   expect(JSON.parse(sent[0]!.mainData)).toMatchObject({ DD_LAST_SETTLE: 0, DD_LAST_SETTLE_NAME: '否' })
 })

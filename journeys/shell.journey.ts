@@ -51,6 +51,8 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
           openWebView: () => ({ id: `view ${++views}` }),
           ...Object.fromEntries(['show', 'close', 'setUrl', 'clearAllCookies'].map(name => [name, () => {}])),
         },
+        Filesystem: { downloadFile: ({ path }) => ({ path: `/cache/${path}` }) },
+        FileViewer: { openDocumentFromLocalPath: ({ path }) => (path.endsWith('.pdf') ? undefined : Promise.reject(new Error('No app'))) },
         SecureStoragePlugin: { get: () => ({ value: '' }) },
         CapacitorCookies: {
           setCookie: ({ url, key, value }) => cookies.set(`${url} ${key}`, `${key}=${value}`),
@@ -182,6 +184,22 @@ test('a signing page outlasts the web view, and leads back into the same signing
   await report(page, 'hideEvent', { id: 'view 2' })
   await report(page, 'backButton')
   await expect.poll(() => calls(page, 'close')).toEqual([{ id: 'view 2' }])
+})
+
+test("an attachment goes to the phone's viewer, never to the web view", async ({ open }) => {
+  const page = await open(undefined, '', phone('android', {}), '/journeys/inside.html')
+  await expect(homeTab(page)).toBeVisible()
+  const show = (url: string) =>
+    page.evaluate(url => window.inside.open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url }), url)
+
+  await show('https://files.example/磅单.pdf')
+  await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toEqual([{ path: '/cache/磅单.pdf' }])
+  await page.getByRole('button', { name: '打开附件' }).tap()
+  await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toHaveLength(2)
+
+  await show('https://files.example/page.html')
+  await expect(page.getByText('请下载相关应用，打开.html')).toBeVisible()
+  expect(await calls(page, 'openWebView')).toEqual([])
 })
 
 test('a refused camera is told, and the album gives several pictures', async ({ open, site }) => {

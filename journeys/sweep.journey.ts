@@ -39,6 +39,7 @@ for (const user of new Set(paths.map(personOf))) {
         current = path
         const sights = await page.evaluate(([path, roads]) => window.inside.sweep(path, roads), [path, roads] as const)
         if (!sights) faults.push(`${path}: its road does not lead there`)
+        else if (sights.usual!.path !== path) faults.push(`${path}: gives way to ${sights.usual!.path}`)
         for (const [answers, sight] of Object.entries(sights ?? {})) {
           const fault = faultOf(answers, sight)
           if (fault) faults.push(`${path}, ${answers} answers: ${fault}`)

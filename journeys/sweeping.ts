@@ -6,8 +6,6 @@ import { explained, type Row } from '../src/protocol/request'
 import type { Roads } from './roads'
 import { server, settled } from './watching'
 
-const LOGIN = '/pages/index/login/login'
-
 /** Each page gets a refusal of its own, since the last page's may still be on its way to the screen. */
 const BUSY = '服务繁忙'
 let openings = 0
@@ -28,6 +26,8 @@ const answers: Record<string, typeof server.spoil> = {
 }
 
 export interface Sight {
+  /** The page that lies on top. */
+  path: PagePath
   drawn: number
   text: string
   asked: boolean
@@ -62,19 +62,19 @@ async function tap(what: string, at: number) {
   await settled()
 }
 
+/** The login screen ends the session; the pages after it need it again. */
+const stored = { ...localStorage }
+
 async function show(path: PagePath, query?: Row) {
-  // Tabs live on, with the answers that they had.
-  if (findRoute(path)!.tab) {
-    relaunch(path === HOME ? LOGIN : HOME)
-    await settled()
-  } else {
-    switchTab(HOME)
-    await nextTick()
-  }
+  Object.assign(localStorage, stored)
+  switchTab(HOME)
+  await nextTick()
   server.asked = 0
   openings++
   ;(await import('vant')).closeToast()
-  open(path, query)
+  // A tab would live on, with the answers that it had.
+  if (findRoute(path)!.tab) relaunch(path)
+  else open(path, query)
   await settled()
 }
 
@@ -112,9 +112,10 @@ async function look(): Promise<Sight> {
   const pages = seen('.page')
   const text = pages.map(page => page.innerText + [...page.querySelectorAll('input')].map(box => ' ' + box.value)).join()
   const told = isTold()
+  const { path } = top.value!
   backBy(9)
   await Promise.resolve()
-  return { drawn: pages.length, text, asked, told, left: !!top.value!.route.tab }
+  return { path, drawn: pages.length, text, asked, told, left: !!top.value!.route.tab }
 }
 
 let hurried = false
@@ -122,8 +123,9 @@ let hurried = false
 function hurry() {
   if (hurried) return
   hurried = true
-  const style = document.head.appendChild(document.createElement('style'))
-  style.textContent = 'html { opacity: 0 } *, ::before, ::after { transition: none !important; animation: none !important }'
+  const style = new CSSStyleSheet()
+  style.replaceSync('html { opacity: 0 } *, ::before, ::after { transition: none !important; animation: none !important }')
+  document.adoptedStyleSheets = [style]
   const { setTimeout } = window
   const soon = (run: () => void, pause = 0) => setTimeout(run, pause >= 300 && pause <= 2000 ? pause / 10 : pause)
   Object.assign(window, { setTimeout: soon })

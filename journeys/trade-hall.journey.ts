@@ -1,17 +1,16 @@
 /** From a listing to an order that both sides see. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { button, buttons, cards, heading, tap } from './taps'
 
 const HALL = '/pages/apps/buyer/salesHall/salesHallList'
 const CREATE = 'com.quorin.ec.market.order.create'
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true })
-const cards = (page: Page) => page.locator('article').filter({ visible: true })
 
 /** Filters the hall by the company that sells. */
 async function findOf(page: Page, company: string) {
-  await button(page, '筛选').tap()
+  await tap(page, '筛选')
   await page.getByPlaceholder('请输入供应方').fill(company)
-  await button(page, '完成').tap()
+  await tap(page, '完成')
   await expect(cards(page).first()).toContainText(company)
 }
 
@@ -22,19 +21,19 @@ async function openListing(page: Page, listing = cards(page).first()) {
 
 async function addToCart(page: Page, at: number) {
   await openListing(page, cards(page).nth(at))
-  await button(page, '加入购物车').tap()
-  await button(page, '确定').tap()
+  await tap(page, '加入购物车')
+  await tap(page, '确定')
   await expect(page.getByText('已加入购物车')).toBeVisible()
-  await expect(button(page, '确定')).toHaveCount(0)
+  await expect(buttons(page, '确定')).toHaveCount(0)
 }
 
 test('two finds go into the cart and become one order, which the seller confirms', async ({ open }) => {
   const buyer = await open('buyer', HALL)
   await findOf(buyer, '北岭煤炭')
   await addToCart(buyer, 0)
-  await button(buyer, '返回').tap()
+  await tap(buyer, '返回')
   await addToCart(buyer, 2)
-  await button(buyer, '购物车').tap()
+  await tap(buyer, '购物车')
 
   const rows = buyer.locator('.van-swipe-cell')
   await expect(rows).toHaveCount(2)
@@ -42,28 +41,28 @@ test('two finds go into the cart and become one order, which the seller confirms
   await rows.first().getByRole('spinbutton').blur()
   await buyer.getByLabel('全选').tap()
   await expect(buyer.getByText('合计：40.00')).toBeVisible()
-  await button(buyer, '立即结算').tap()
+  await tap(buyer, '立即结算')
 
   await expect(buyer.getByText('采购量 30.00吨')).toBeVisible()
-  await button(buyer, '是').tap()
+  await tap(buyer, '是')
   await buyer.getByLabel('选择物流费用').tap()
   await buyer.getByLabel('装货地').fill('榆林')
   await buyer.getByLabel('装货地').press('Enter')
   await expect(cards(buyer)).toHaveCount(1)
   await cards(buyer).tap()
-  await button(buyer, '确认选择').tap()
+  await tap(buyer, '确认选择')
   await expect(buyer.getByLabel('选择物流费用')).toContainText('榆林站')
-  await button(buyer, '立即购买').tap()
+  await tap(buyer, '立即购买')
   await expect(buyer.getByText('您的需求已成功提交')).toBeVisible()
-  await button(buyer, '查看订单').tap()
+  await tap(buyer, '查看订单')
   await expect(cards(buyer).first()).toContainText('待对方确认')
   await expect(cards(buyer).first()).toContainText('40.00')
 
-  const number = (await cards(buyer).first().getByRole('heading').textContent())!
+  const number = await heading(cards(buyer).first())
   const seller = await open('seller', '/pages/apps/sellerOrder/sellerOrderList')
-  const sold = cards(seller).filter({ hasText: number })
+  const sold = cards(seller, number)
   await sold.getByRole('button', { name: '确认', exact: true }).tap()
-  await button(seller, '确定').tap()
+  await tap(seller, '确定')
   await expect(sold).toContainText('执行中')
   await buyer.getByText('执行中', { exact: true }).first().tap()
   await expect(cards(buyer).first()).toContainText(number)
@@ -74,34 +73,34 @@ test('two finds go into the cart and become one order, which the seller confirms
 
 test('a request for goods is supplied from the other side', async ({ open }) => {
   const seller = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseHallList')
-  await openListing(seller, cards(seller).filter({ hasText: '澄江煤业' }).first())
-  await button(seller, '我要供货').tap()
+  await openListing(seller, cards(seller, '澄江煤业').first())
+  await tap(seller, '我要供货')
   const quantity = seller.getByRole('spinbutton')
   await quantity.fill('1')
-  await button(seller, '确定').tap()
+  await tap(seller, '确定')
   await expect(seller.getByText('供货量不得小于起供量')).toBeVisible()
   await expect(quantity).toHaveValue('10')
-  await button(seller, '确定').tap()
-  await button(seller, '立即供货').tap()
-  await button(seller, '查看订单').tap()
+  await tap(seller, '确定')
+  await tap(seller, '立即供货')
+  await tap(seller, '查看订单')
   await expect(cards(seller).first()).toContainText('待对方确认')
-  const number = (await cards(seller).first().getByRole('heading').textContent())!
+  const number = await heading(cards(seller).first())
 
   const buyer = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
-  await expect(cards(buyer).filter({ hasText: number })).toContainText('拒绝')
+  await expect(cards(buyer, number)).toContainText('拒绝')
 })
 
 test('a refused order leaves what was typed, and a double tap orders once', async ({ open, trouble }) => {
   const buyer = await open('buyer', HALL)
   await findOf(buyer, '北岭煤炭')
   await openListing(buyer)
-  await button(buyer, '立即购买').tap()
-  await button(buyer, '确定').tap()
+  await tap(buyer, '立即购买')
+  await tap(buyer, '确定')
   const remark = buyer.getByRole('textbox', { name: '备注' })
   await remark.fill('请在周五前装车')
 
   await trouble(CREATE, 1)
-  await button(buyer, '立即购买').tap()
+  await tap(buyer, '立即购买')
   await expect(buyer.getByText('操作失败，请联系管理员')).toBeVisible()
   await expect(remark).toHaveValue('请在周五前装车')
 
@@ -123,10 +122,10 @@ test('two articles that share a code are chosen one by one', async ({ open }) =>
     ),
   )
   await expect(cards(page).first()).toBeVisible()
-  await button(page, '筛选').tap()
-  await button(page, '焦块').tap()
+  await tap(page, '筛选')
+  await tap(page, '焦块')
   await expect(page.getByRole('group', { name: '品类' }).getByRole('button', { pressed: true })).toHaveText(['焦块'])
   const asked = page.waitForRequest(/sell\/pagedata/)
-  await button(page, '完成').tap()
+  await tap(page, '完成')
   expect(new URLSearchParams((await asked).postData()!).get('PARTSNAME_CODE')).toBe('01')
 })

@@ -1,51 +1,37 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator } from '@playwright/test'
 import { expect, test } from './app'
+import {
+  WORKBENCH,
+  agree,
+  box,
+  boxes,
+  button,
+  cards,
+  enterLogistics,
+  goBack,
+  heading,
+  nextCall,
+  pick,
+  section,
+  sign,
+  tab,
+  tap,
+  told,
+} from './taps'
 
-const WORKBENCH = '/pages/apps/my/index'
-const cards = (page: Page) => page.locator('.record:visible')
-const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).filter({ visible: true })
-const tap = (place: Page | Locator, name: string) => button(place, name).last().click()
-const headOf = async (card: Locator) => (await card.getByRole('heading').first().textContent())!
-const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true })
-const section = (page: Page, title: string) =>
-  page.locator('.section:visible').filter({ has: page.getByRole('heading', { name: title, exact: true }) })
-
-async function enter(page: Page, menu: string) {
-  await tab(page, '多式联运')
-  await tap(page, menu)
-}
-/** From a list back to the workbench, and on to another. */
-async function goTo(page: Page, menu: string) {
-  await tap(page, '返回')
-  await tap(page, menu)
-}
 async function confirm(card: Locator, action: string, behindMore = false) {
   if (behindMore) await tap(card, '更多')
   await tap(card, action)
-  await card.page().getByRole('alertdialog').getByRole('button', { name: '确定' }).last().click()
-}
-/** What the next request of an operation sends. */
-const nextAsk = async (page: Page, operation: string) => {
-  const request = await page.waitForRequest(request => !!request.postData()?.includes(`.${operation}&`))
-  return JSON.parse(new URLSearchParams(request.postData()!).get('params')!)
-}
-
-async function signOutside(page: Page, bill: string) {
-  const outside = page.frameLocator('iframe.outside')
-  await expect(outside.getByText(bill)).toBeVisible()
-  await outside.getByRole('button', { name: '确认签章' }).click()
-  await expect(outside.getByText('签章完成')).toBeVisible()
-  await tap(page, '返回')
+  await agree(card.page())
 }
 
 test('a logistics order gets its contract, which is submitted, signed, changed and signed again', async ({ open }) => {
   test.slow()
   const page = await open('seller', WORKBENCH)
-  await enter(page, '合同登记')
-  const bare = cards(page).filter({ hasText: '是否已生成合同否' }).first()
-  const order = await headOf(bare)
-  const card = cards(page).filter({ hasText: order })
+  await enterLogistics(page, '合同登记')
+  const bare = cards(page, '是否已生成合同否').first()
+  const order = await heading(bare)
+  const card = cards(page, order)
   await bare.getByRole('checkbox').click()
   await tap(page, '新增')
 
@@ -53,15 +39,15 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await tap(page, '对方先签')
   const lines = section(page, '明细信息')
   await tap(lines, '展开')
-  await field(page, '含税单价').last().fill('面议')
-  await field(page, '含税单价').first().fill('100')
-  await expect(field(page, '无税单价').first()).toHaveValue('91.74311927')
-  await expect(field(page, '无税单价').last()).toHaveValue('0')
-  await field(page, '含税单价').last().fill('8.5')
+  await box(page, '含税单价').fill('面议')
+  await boxes(page, '含税单价').first().fill('100')
+  await expect(boxes(page, '无税单价').first()).toHaveValue('91.74311927')
+  await expect(box(page, '无税单价')).toHaveValue('0')
+  await box(page, '含税单价').fill('8.5')
   await tap(page, '选择合同模板')
   await page.getByRole('checkbox', { name: '货损责任' }).click()
   await tap(page, '关闭')
-  const saved = nextAsk(page, 'saveContract')
+  const saved = nextCall(page, 'saveContract')
   await tap(page, '保存')
   await tap(page, '确定')
   expect(await saved).toMatchObject({ type: 'new', termsettingList: [{ TERMSETTING_NAME: '货损责任', isSelect: true }] })
@@ -70,20 +56,21 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await confirm(card, '提交', true)
   await expect(card).toHaveCount(0)
 
-  await goTo(page, '合同登记明细报表')
+  await enterLogistics(page, '合同登记明细报表')
   await confirm(card, '签章')
-  await signOutside(page, 'WH')
+  await sign(page, 'WH')
+  await goBack(page)
   await confirm(card, '签署完成', true)
-  await expect(page.locator('.van-toast')).toHaveText('签署完成')
+  await told(page, '签署完成')
 
-  await goTo(page, '合同变更登记')
+  await enterLogistics(page, '合同变更登记')
   await tap(page, '新增')
   await tap(page, '物流合同')
   await card.getByRole('checkbox').click()
   await tap(page, '确认选择')
   await expect(lines).toContainText('变更后')
   await tap(section(page, '基本信息'), '展开')
-  await field(page, '变更说明').fill('运价上调 5%')
+  await box(page, '变更说明').fill('运价上调 5%')
   // An answer outlasts a later pick.
   const thirdParty = page.getByRole('group', { name: '是否第三方合同' })
   await tap(thirdParty, '是')
@@ -92,20 +79,21 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await tap(page, '确定')
   await expect(button(thirdParty, '是')).toHaveAttribute('aria-pressed', 'true')
   await tap(lines, '展开')
-  await field(page, '含税单价').fill('105')
+  await box(page, '含税单价').fill('105')
   await tap(page, '保存')
   await tap(page, '确定')
 
   await expect(card).toContainText('变更次数1')
-  const change = await headOf(card)
-  const reloaded = nextAsk(page, 'contractChangeList')
+  const change = await heading(card)
+  const reloaded = nextCall(page, 'contractChangeList')
   await confirm(card, '提交', true)
   await reloaded
   await confirm(card, '签章')
-  await signOutside(page, change)
+  await sign(page, change)
+  await goBack(page)
   await confirm(card, '完成签章')
-  await expect(page.locator('.van-toast')).toHaveText('签署完成')
-  await tab(page, '双方已签署')
+  await told(page, '签署完成')
+  await tab(page, '双方已签署').tap()
   await card.getByRole('heading').click()
   await tap(lines, '展开')
   await expect(lines).toContainText(/变更前.*100\.00 元.*变更后.*105\.00 元/)
@@ -113,9 +101,9 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
 
 test('a second signing offers no seal until its own have come, and opens its own bill', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '收货回执')
-  const unsigned = cards(page).filter({ hasText: '未签章' })
-  const [first, second] = [await headOf(unsigned.first()), await headOf(unsigned.nth(1))]
+  await enterLogistics(page, '收货回执')
+  const unsigned = cards(page, '未签章')
+  const [first, second] = [await heading(unsigned.first()), await heading(unsigned.nth(1))]
   await confirm(unsigned.first(), '签章')
   await page.getByText('物流业务章').click()
   await tap(page, '确定')
@@ -132,33 +120,34 @@ test('a second signing offers no seal until its own have come, and opens its own
   await trouble('com.quorin.zod.lytmsxt.wx.sign.selectSealUseWin', 'none')
   await confirm(unsigned.nth(1), '签章')
   await expect(page.getByRole('checkbox', { name: '罗佳' })).toBeChecked()
-  const made = nextAsk(page, 'createSignReceipt')
+  const made = nextCall(page, 'createSignReceipt')
   await tap(page, '确定')
   expect(await made).toMatchObject({ RECEIPT_BILLCODE: second, BILL_NO: second, SEAL_ID: 'YZ02' })
 })
 
 test('a waybill is received, its receipt signed and submitted', async ({ open }) => {
   const page = await open('seller', WORKBENCH)
-  await enter(page, '运单明细报表')
-  const waybill = await headOf(cards(page).filter({ hasText: '已卸货' }).filter({ hasText: '未确认' }).first())
-  const card = cards(page).filter({ hasText: waybill })
+  await enterLogistics(page, '运单明细报表')
+  const waybill = await heading(cards(page, '已卸货', '未确认').first())
+  const card = cards(page, waybill)
   await tap(card, '更多')
   await tap(card, '收货确认')
-  await expect(field(page, '收货签收人')).toHaveValue('陈立')
+  await expect(box(page, '收货签收人')).toHaveValue('陈立')
   await tap(page, '确认')
   await tap(page, '确定')
   await expect(card).toContainText('已确认')
   await confirm(card, '收货回执')
   await expect(card).toContainText('已生成')
 
-  await goTo(page, '收货回执')
+  await enterLogistics(page, '收货回执')
   await tap(cards(page).first(), '运单信息')
-  const number = await headOf(card)
-  const receipt = cards(page).filter({ hasText: number })
+  const number = await heading(card)
+  const receipt = cards(page, number)
   await tap(receipt, '提交')
   await expect(page.getByText('请先对回执进行签章')).toBeVisible()
   await confirm(receipt, '签章')
-  await signOutside(page, number)
+  await sign(page, number)
+  await goBack(page)
   await page.getByPlaceholder('请输入回执单号').press('Enter')
   await expect(receipt).toContainText('已签章')
   await confirm(receipt, '提交')
@@ -168,56 +157,55 @@ test('a waybill is received, its receipt signed and submitted', async ({ open })
 
 test('a statement is confirmed, its invoice requested, and both withdrawn', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '结算确认')
-  const statement = await headOf(cards(page).first())
-  const own = cards(page).filter({ hasText: statement })
+  await enterLogistics(page, '结算确认')
+  const statement = await heading(cards(page).first())
+  const own = cards(page, statement)
   await tap(cards(page).nth(1), '驳回')
-  await field(page, '驳回原因').fill('数量不符')
+  await box(page, '驳回原因').fill('数量不符')
   await tap(page, '取消')
-  const decided = nextAsk(page, 'confirm.update')
+  const decided = nextCall(page, 'confirm.update')
   await confirm(own, '确认')
   expect(await decided).toMatchObject({ CONFIRM_FLAG: 1, CONFIRM_MSG: '' })
   await expect(own).toHaveCount(0)
 
-  await goTo(page, '待开发票')
+  await enterLogistics(page, '待开发票')
   await tap(own.first(), '要求开票')
   await tap(page, '请选择发票类别')
-  await page.locator('.van-picker').getByText('增值税全电专票').click()
-  await tap(page, '确定')
+  await pick(page, '增值税全电专票')
   await tap(page, '提交')
   await tap(page, '确定')
-  await expect(page.locator('.van-toast')).toHaveText('请输入银行账户')
-  await field(page, '银行账户').fill('622200010000')
-  await field(page, '开户银行名称').fill('临江商业银行')
+  await told(page, '请输入银行账户')
+  await box(page, '银行账户').fill('622200010000')
+  await box(page, '开户银行名称').fill('临江商业银行')
   await tap(page, '提交')
   await tap(page, '确定')
 
-  await tab(page, '已提交')
+  await tab(page, '已提交').tap()
   await expect(own).toHaveCount(1)
   await confirm(own, '取消要求开票')
   await expect(own).toHaveCount(0)
-  await tab(page, '未提交')
+  await tab(page, '未提交').tap()
   await expect(own).toHaveCount(2)
   await confirm(own.first(), '取消确认')
   await expect(own).toHaveCount(0)
-  await goTo(page, '结算确认')
+  await enterLogistics(page, '结算确认')
   await expect(own).toHaveCount(1)
 })
 
 test('a rejection keeps its reason through a refusal, and shows though its sheet was left', async ({ open, trouble }) => {
   const DECIDE = 'com.quorin.zod.lytmsxt.wx.checkbill.confirm.update'
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '结算确认')
-  const own = cards(page).filter({ hasText: await headOf(cards(page).first()) })
+  await enterLogistics(page, '结算确认')
+  const own = cards(page, await heading(cards(page).first()))
   const form = page.getByRole('dialog', { name: '驳回' })
   await tap(own, '驳回')
-  await field(page, '驳回原因').fill('数量不符')
+  await box(page, '驳回原因').fill('数量不符')
   await trouble(DECIDE, 1)
   await tap(form, '确认')
   await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
 
   await trouble(DECIDE, 'slow')
-  const decided = nextAsk(page, 'confirm.update')
+  const decided = nextCall(page, 'confirm.update')
   await tap(form, '确认')
   expect(await decided).toMatchObject({ CONFIRM_FLAG: -1, CONFIRM_MSG: '数量不符' })
   await page.goBack()
@@ -227,15 +215,13 @@ test('a rejection keeps its reason through a refusal, and shows though its sheet
 
 test('an evaluation sends the grades that were given, and is filed once', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '评价管理')
+  await enterLogistics(page, '评价管理')
   await tap(cards(page).first(), '评价')
   for (const criterion of ['服务效率', '服务质量', '合规与安全', '成本与诚信']) {
     await tap(section(page, '评价承运商'), '请选择' + criterion)
-    await page.locator('.van-picker').getByText('非常满意').click()
-    await tap(page, '确定')
-    await expect(page.locator('.van-picker')).toHaveCount(0)
+    await pick(page, '非常满意')
   }
-  const saved = nextAsk(page, 'evaluation.insert')
+  const saved = nextCall(page, 'evaluation.insert')
   await tap(page, '保存')
   const { EVALUATION_DETAILS_ORG, EVALUATION_DETAILS_DRIVER, fileList2 } = await saved
   expect(EVALUATION_DETAILS_ORG).toMatchObject([{ EVALUATION_TYPE4: '5', EVALUATION_TYPE4_STR: '非常满意' }])
@@ -251,10 +237,10 @@ test('an evaluation sends the grades that were given, and is filed once', async 
 
 test('a complaint with two pictures survives a refusal', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
-  await enter(page, '投诉管理')
-  const order = await headOf(cards(page).first())
+  await enterLogistics(page, '投诉管理')
+  const order = await heading(cards(page).first())
   await tap(cards(page).first(), '反馈')
-  await field(page, '投诉描述').last().fill('篷布破损')
+  await box(page, '投诉描述').fill('篷布破损')
 
   // The second picture is held up until the user has tried to save.
   let release!: () => void
@@ -271,7 +257,7 @@ test('a complaint with two pictures survives a refusal', async ({ open, trouble 
   const pictures = section(page, '投诉司机/船长').getByText(/\.png$/)
   await expect(pictures).toHaveCount(1)
   await trouble('com.quorin.zod.lytmsxt.wx.feedback.insert', 1)
-  const refused = nextAsk(page, 'feedback.insert')
+  const refused = nextCall(page, 'feedback.insert')
   await button(page, '保存').dispatchEvent('click')
   release()
   const sent = await refused
@@ -279,11 +265,11 @@ test('a complaint with two pictures survives a refusal', async ({ open, trouble 
   await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
 
   await trouble('com.quorin.zod.lytmsxt.wx.feedback.insert', 'none')
-  const taken = nextAsk(page, 'feedback.insert')
+  const taken = nextCall(page, 'feedback.insert')
   await tap(page, '保存')
   expect(await taken).toEqual(sent)
-  await tab(page, '已投诉')
-  await tap(cards(page).filter({ hasText: order }), '查看详情')
+  await tab(page, '已投诉').tap()
+  await tap(cards(page, order), '查看详情')
   await expect(section(page, '司机/船长投诉')).toContainText('篷布破损')
   await tap(section(page, '承运商投诉'), '查看')
   await expect(page.getByText('未上传附件')).toBeVisible()
@@ -299,7 +285,7 @@ test('an attachment whose address is no web address is not opened', async ({ ope
         : route.continue(),
     ),
   )
-  await enter(page, '合同登记明细报表')
+  await enterLogistics(page, '合同登记明细报表')
   await tap(cards(page).first(), '附件')
   await page.getByText('合同.pdf').click()
   await expect(page.getByText('页面地址有误')).toBeVisible()

@@ -1,20 +1,27 @@
 /** A company follows its business in the general workbench, and acts on it from there. */
-import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import {
+  WORKBENCH,
+  attachPicture,
+  cards,
+  choose,
+  chooseBySearch,
+  enterLogistics,
+  fromMenu,
+  heading,
+  isOn,
+  search,
+  section,
+  tab,
+  tap,
+} from './taps'
 
-const at = (name: string) => `/pages/apps/integratedWorkbench/${name}?from=menu`
-const cards = (page: Page, ...texts: (string | RegExp)[]) =>
-  texts.reduce((found, hasText) => found.filter({ hasText }), page.locator('.record:visible'))
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click()
-const title = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
+const at = (name: string) => fromMenu(`integratedWorkbench/${name}`)
 
 test('a whole order is found by what it holds, and read down to its waybills', async ({ open }) => {
   const page = await open('buyer', at('allOrderList'))
   await tap(page, '筛选')
-  await page.getByRole('group', { name: '订单类型' }).getByRole('button').click()
-  await page.getByPlaceholder('请输入搜索关键词').fill('港口')
-  await page.locator('.van-picker').getByText('港口', { exact: true }).click()
-  await tap(page, '确定')
+  await chooseBySearch(page, '订单类型', '港口')
   await page.getByPlaceholder('最小金额').fill('1.2.3')
   await expect(page.getByPlaceholder('最小金额')).toHaveValue('1.23')
   await page.getByPlaceholder('最小金额').fill('2000000')
@@ -32,19 +39,27 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   const sheet = page.locator('.sheet-bottom')
   const waybill = sheet.getByRole('tab').nth(1)
   await waybill.click()
-  await expect(sheet.locator('.line', { hasText: '运单号' })).toContainText((await waybill.textContent())!)
+  const number = (await waybill.textContent())!.trim()
+  await expect(sheet.locator('.line', { hasText: '运单号' })).toContainText(number)
   await tap(page, '关闭')
   await tap(page, '返回')
 
   // The company bought: it reads the order as its buyer.
   await tap(page, '查看交易详情')
   await expect(page.getByText('供应单位')).toBeVisible()
+
+  // The trade order and the register of waybills tell of the same carriage.
+  await expect(tab(section(page, '物流履约信息'), number)).toBeAttached()
+  const register = await open('buyer', WORKBENCH)
+  await enterLogistics(register, '运单明细报表')
+  await search(register, number)
+  await expect(cards(register)).toHaveText([new RegExp(number)])
 })
 
 test('a contract is registered from the workbench and confirmed there by the other side', async ({ open }) => {
   const seller = await open('seller', at('contractPendingList'))
   const deal = cards(seller, '澄江煤业', '合同登记').first()
-  const code = (await deal.getByRole('heading').textContent())!
+  const code = await heading(deal)
   await deal.getByRole('button', { name: '合同登记' }).click()
   await seller.getByPlaceholder('请输入合同号').fill('HT&2026#1')
   await tap(seller, '合同模板')
@@ -52,7 +67,7 @@ test('a contract is registered from the workbench and confirmed there by the oth
   await tap(seller, '确定')
   await tap(seller, '保存')
   await expect(cards(seller, code!)).toContainText('HT&2026#1')
-  await title(seller, '待生成合同')
+  await isOn(seller, '待生成合同')
 
   const buyer = await open('buyer', at('contractApproval'))
   const contract = cards(buyer, 'HT&2026#1')
@@ -75,33 +90,29 @@ test('contracts of one party are paid together, and the list then knows it', asy
   await due.nth(0).getByRole('heading').click()
   await tap(page, '付款')
 
-  await title(page, '付款')
+  await isOn(page, '付款')
   const lines = page.locator('.section-row:visible').filter({ has: page.getByPlaceholder('请输入本次登记金额') })
   await expect(lines.getByRole('heading')).toHaveText(codes as string[])
   await expect(lines.first()).toContainText(/合同号SC\d+.*对方合同号HT\d+/s)
   for (const line of await lines.all()) await line.getByPlaceholder('请输入本次登记金额').fill('1000')
-  await page.getByRole('group', { name: '汇款时间' }).getByRole('button').click()
-  await tap(page, '确定')
+  await choose(page, '汇款时间')
   await page.getByPlaceholder('请输入银行流水号').fill('LS1')
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, '上传汇款凭证')
-  await (await chooser).setFiles({ name: '凭证.png', mimeType: 'image/png', buffer: Buffer.from('') })
-  await expect(page.getByRole('button', { name: /^删除凭证/ })).toBeVisible()
+  await attachPicture(page, '汇款凭证')
   await tap(page, '保存')
-  await title(page, '待付款')
+  await isOn(page, '待付款')
   await expect(cards(page, codes[0]!).locator('.numbers')).toContainText(/待登记金额1,636,000.00元/)
 })
 
 test('a settlement is confirmed from the workbench, which then shows who did it', async ({ open }) => {
   const page = await open('buyer', at('settleConfirmList'))
   const bill = cards(page, '结算确认', '采购').first()
-  const code = (await bill.getByRole('heading').textContent())!
+  const code = await heading(bill)
   await bill.getByRole('button', { name: '结算确认' }).click()
-  await title(page, '结算详情')
+  await isOn(page, '结算详情')
   await expect(page.locator('.numbers:visible').first()).not.toContainText('结算量0.00')
   await tap(page, '确认')
   await tap(page, '确定')
-  await title(page, '结算确认')
+  await isOn(page, '结算确认')
   await expect(cards(page, code!)).toContainText('周明')
   await expect(cards(page, code!).getByRole('button', { name: '结算确认' })).toHaveCount(0)
 })

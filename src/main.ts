@@ -9,8 +9,8 @@ import { addRoutes, allRoutes, expectRoutes, page } from './navigation/routes'
 import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
 import { web } from './phone/outside'
-import { common } from './protocol/common'
-import { topSheet } from './ui/sheets/sheets'
+import { atStart } from './protocol/start'
+import { dismiss, topSheet } from './ui/sheets/sheets'
 
 // The first screen comes with the first file, not after it.
 addRoutes({ [HOME]: page('首页', async () => HomeTab, { tab: true, refresh: true }) })
@@ -24,9 +24,9 @@ async function start() {
   await startPhone() // nothing in a browser
   await openFirst()
   createApp(App).mount('#app')
-  followHistory(topSheet)
+  followHistory(topSheet, dismiss)
   guardTaps(() => topSheet() ?? top.value)
-  common.getFileServerAddr({}, ({ data }) => {
+  atStart.getFileServerAddr({}, ({ data }) => {
     const address = web(data?.peizhi)
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })

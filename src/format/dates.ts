@@ -20,6 +20,8 @@ export const formatDate = (value: unknown, mode?: keyof typeof modes) => (mode ?
 /** Under these names forms fill their records; note that `formatDateTime` is the day alone. */
 export { day as formatDateTime, minute as formatDateMinute }
 
+/** In milliseconds. */
+export const DAY = 86_400_000
 export const timeToTimestamp = (text: string) => dayjs(text).valueOf()
 
 export const dateRange = (row: Row | undefined, start: string, end: string, separator = ' - ', pattern?: string) =>

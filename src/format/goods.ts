@@ -1,7 +1,7 @@
 /** What goods are called, where they lie and how much there is. */
 import { isNull } from '@/checks'
 import { exact, toThousand } from './numbers'
-import type { Row } from './row'
+import { listOf, type Row } from './row'
 
 const present = (row: Row | undefined, fields: string[]) => fields.map(field => row?.[field]).filter(value => !isNull(value))
 
@@ -60,7 +60,7 @@ export function formatGoodsSumAndWeightDiv(row: Row | undefined, count: string, 
 export function attributes(value: unknown): Row[] {
   try {
     const list = typeof value === 'string' ? JSON.parse(value) : value
-    return Array.isArray(list) ? list : []
+    return listOf(list).filter(Boolean)
   } catch {
     return []
   }

@@ -1,6 +1,7 @@
 /** How values are written. The digests stand apart, in `format/digests`. */
 export * from './chinese'
 export * from './dates'
+export * from './fields'
 export * from './goods'
 export * from './groups'
 export * from './lines'

@@ -34,6 +34,14 @@ export const followed =
   (value, row) =>
     isNull(value) ? '' : as(value, row) + word
 
+/** Like `yuan`, where a missing amount is not 0. */
+export const yuanIfGiven = followed('元', money)
+/** Without thousands marks, and with the decimals that it came with. */
+export const yuanAsSent = followed('元')
+
+/** A card's head that says what it is: "单据号：SG2605070001". */
+export const headed = (label: string, field: string) => (row: Row) => `${label}：${row[field] ?? ''}`
+
 /** Fields of the record one after another, such as the parts of an address; missing ones leave no trace. */
 export const joined =
   (...fields: string[]) =>

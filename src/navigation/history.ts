@@ -7,10 +7,6 @@ import { shell } from '@/phone'
 import { back, isPage, openLink, switchTab, top, HOME } from '.'
 import { allRoutes } from './routes'
 
-interface Closable {
-  close(): void
-}
-
 /** Shows the home tab, and above it the page that the address names. In a built app an address holds no query: it might carry bank accounts. */
 export async function openFirst() {
   switchTab(HOME)
@@ -22,10 +18,10 @@ export async function openFirst() {
   openLink(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
 }
 
-export function followHistory(sheet: () => Closable | undefined) {
+export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (sheet: Sheet) => unknown) {
   // A page that was opened alone closes too: it leads home. Only the tabs have nothing to close.
   const canClose = () => !!sheet() || !top.value!.route.tab
-  const close = () => (sheet() ? sheet()!.close() : back())
+  const close = () => (sheet() ? dismiss(sheet()!) : back())
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 
   let ours = false // the history moves by our own hand

@@ -1,8 +1,12 @@
 /** Files: chosen by the user, or kept by the platform's file service. */
 import { config } from '@/config'
 import { shell } from '.'
+import { fileUrl } from './fileUrl'
 import { mask, say } from './messages'
 import { web } from './outside'
+
+// It has a file of its own, as the home tab needs nothing else of this one.
+export { fileUrl }
 
 /** What a chooser offers: pictures from camera and album, or files with these endings. */
 export interface Wanted {
@@ -24,6 +28,8 @@ export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}):
   const chosen = await new Promise<File[]>(resolve => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
+    // Older web views never say "cancel", and the button that asked would rest for ever. A tap after the return tells it too.
+    addEventListener('focus', () => addEventListener('pointerdown', () => resolve([]), { once: true }), { once: true })
     input.click()
   })
   input.remove()
@@ -37,21 +43,6 @@ async function takePictures(many: number) {
   if (Array.isArray(taken)) return taken
   say(taken === 'failed' ? '获取图片失败' : `请在手机设置中允许本应用使用${source === 'camera' ? '相机' : '相册'}`)
   return []
-}
-
-/** The address of a stored file. A path that leaves the file service gives nothing. */
-export function fileUrl(path: unknown): string | undefined {
-  if (typeof path !== 'string' || !path.trim()) return
-  try {
-    const root = new URL(config.FILE_PATH)
-    const name = path
-      .trim()
-      .replace(/^\/+/, './')
-      .replaceAll('#', '%23')
-      .replace(/%(?![\da-f]{2})/gi, '%25')
-    const file = new URL(name, root)
-    if (file.origin === root.origin && file.pathname.startsWith(root.pathname) && file.pathname !== root.pathname) return file.href
-  } catch {}
 }
 
 /** Only small letters count: cameras that write ".JPG" hand out pictures that a viewer for documents shows better. */

@@ -12,7 +12,6 @@ export const common = client({
   getSelectLoginUser: call('com.quorin.basic.client.getSelectLoginUser'),
   getDoSelectLogin: get('login/doSelectLogin.htm'),
   getLoginAtuo: call('com.quorin.basic.client.auto.login'),
-  getUser: json('home/isLogin.htm', { root: 'either', quiet: true }),
   doLogout: post('login/doAppLoginOut.htm', { root: 'either' }),
   doLoginOut: json('login/doLoginOut.htm'),
   getUserAccount: post('login/getUserAccount.htm'),
@@ -24,10 +23,7 @@ export const common = client({
   addressAreaList: call('com.quorin.ec.market.portal.area', { page: undefined }),
   checkVerson: post(({ APP_ID }) => `comp/version/getNewInfo.htm?APPID=${encodeURIComponent(APP_ID)}&CLIENT_SYSTEM=android`),
   checkVersonIos: post(config.storeLookup),
-  // Asked at start: a mask would keep taps from the home tab until the answer.
-  getFileServerAddr: call('com.quorin.ec.market.getFileServerAddr', { quiet: true }),
   // What the portals and the home page show.
-  getIndexLoopimages: call('com.quorin.ec.market.portal.cooperate.loopImage', { quiet: true }),
   getIndexCooperate: call('com.quorin.ec.market.portal.cooperate', { quiet: true }),
   getPatener: call('com.quorin.ec.market.portal.cooperate.company'),
   getRecommendGoods: call('com.quorin.ec.market.portal.recommend.goods'),

@@ -1,5 +1,6 @@
 /** The server's lists to choose from. Every entry fits a field as it is: `pick('单位', 'UNIT', codes.numUnitList)`. */
 import { config } from '@/config'
+import { listOf } from '@/format'
 import { request, type Row } from './request'
 
 /** One thing to choose, with all that the server sent. */
@@ -26,8 +27,8 @@ export type Choices = (
 /** A list with its filter and page size fixed, for `chooseOne` and `dictionary`. A field has `filter` and `pageSize` of its own. */
 export const narrowed =
   (from: Choices, filter?: Row | null, pageSize?: number): Choices =>
-  (text, page) =>
-    from(text, page, filter, pageSize)
+  (text, page, _filter, _pageSize, failure) =>
+    from(text, page, filter, pageSize, failure)
 
 const ask = (query: Row, root: 'client' | 'either', name = 'select/list.htm'): Choices => {
   return async (text = '', page = 1, filter = {}, pageSize = 20, failure) => {
@@ -37,8 +38,11 @@ const ask = (query: Row, root: 'client' | 'either', name = 'select/list.htm'): C
       { name, form: 'form', root, quiet: true },
       record,
       answer => {
-        const { result, totalCount } = answer.data?.page ?? answer.page ?? {}
-        if (Array.isArray(result)) found = { result, totalCount: Number(totalCount) || result.length }
+        const given = answer.data?.page ?? answer.page
+        if (!given) return Number(answer.code) && failure?.(answer)
+        // A page without rows is an empty list, not a failure.
+        const result = listOf(given.result) as Choice[]
+        found = { result, totalCount: Number(given.totalCount) || result.length }
       },
       failure,
     )

@@ -101,7 +101,7 @@ const entries = (record: Row) =>
     .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
 
 /** Whatever the operation, such an answer is no success. */
-export const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
+const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
 
 /** An empty body, cut-off JSON or a proxy's own page gives nothing, whatever status it comes with. A bare list is handed on as it is. */
 function parse(text: string, bareText?: boolean): Answer | undefined {

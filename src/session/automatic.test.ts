@@ -43,7 +43,13 @@ beforeEach(() => {
 test.each([
   ['one login serves all that found the session ended', {}, ['n=1', 'n=2', 'n=3', 'login', 'n=1', 'n=2', 'n=3'], [1, 2, 3], HOME],
   ['a refused token drops them', { takesToken: false }, ['n=1', 'n=2', 'n=3', 'login'], [], LOGIN],
-  ['a new session that ends at once is not renewed for ever', { lasts: false }, ['n=1', 'n=2', 'n=3', 'login', 'n=1', 'n=2', 'n=3'], [], LOGIN],
+  [
+    'a new session that ends at once is not renewed for ever',
+    { lasts: false },
+    ['n=1', 'n=2', 'n=3', 'login', 'n=1', 'n=2', 'n=3'],
+    [],
+    LOGIN,
+  ],
 ])('%s', async (_, how, requests, answered, end) => {
   server(how)
   const heard: number[] = []

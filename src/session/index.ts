@@ -2,7 +2,7 @@
 import { top } from '@/navigation'
 import { read } from '@/phone/store'
 import { say } from '@/phone/messages'
-import { common } from '@/protocol/common'
+import { atStart } from '@/protocol/start'
 import { toLogin, type Row } from '@/protocol/request'
 
 export interface Leaf extends Row {
@@ -52,7 +52,7 @@ export async function requireUser(): Promise<User | undefined> {
   const page = top.value
   let known: User | undefined
   let answered = false
-  await common.getUser({}, ({ data }) => {
+  await atStart.getUser({}, ({ data }) => {
     answered = true
     known = data?.user ?? undefined
   })

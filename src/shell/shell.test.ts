@@ -42,7 +42,7 @@ test.each([
 
 test('the web view is steered by the address that it reported last, and an unchanged one reloads nothing', async () => {
   const steer = (address: string, failed: boolean) => (failed ? address + 'instead' : address.replace('http:', 'https:'))
-  await shell!.webView('https://a/', { title: '', lasting: false, steer, onLoaded() {}, onLeft() {} }).show()
+  await shell!.webView('https://a/', { title: '', lasting: false, steer, onLeft() {} }).show()
   asked.length = 0
   for (const [url, outcome] of [
     ['https://a/', 'browserPageLoaded'],

@@ -10,7 +10,6 @@ interface Showing {
   /** The close button only puts it away, so that the user can come back to what they had begun. */
   lasting: boolean
   steer?: Steer
-  onLoaded(): void
   /** The user has closed it or put it away. */
   onLeft(): void
 }
@@ -21,7 +20,7 @@ export interface WebView {
   close(): void
 }
 
-export function webView(url: string, { title, lasting, steer, onLoaded, onLeft }: Showing): WebView {
+export function webView(url: string, { title, lasting, steer, onLeft }: Showing): WebView {
   let opened: Promise<string | undefined> | undefined
   let address = url
   let closed = false
@@ -49,7 +48,7 @@ export function webView(url: string, { title, lasting, steer, onLoaded, onLeft }
     ),
     InAppBrowser.addListener(
       'browserPageLoaded',
-      own(({ id }) => (arrive(id, false), onLoaded())),
+      own(({ id }) => arrive(id, false)),
     ),
     InAppBrowser.addListener(
       'pageLoadError',

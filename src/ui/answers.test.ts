@@ -4,7 +4,8 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { PAGE } from '@/navigation'
 import { client, post } from '@/protocol/client'
-import { useList } from './list/list'
+import { comps } from '@/protocol/lists'
+import { pagesOf, useList } from './list/list'
 import { useActing } from './page/acting'
 import { afterSuccess, onCodeZero } from './page/success'
 import { useRecord } from './record/record'
@@ -59,6 +60,15 @@ describe('a list', () => {
     await answer(1, body)
     expect(list).toMatchObject({ rows: [{ name: 'held' }], refusal, asking: false })
   })
+
+  test.each([...failures, ['a page without rows', { code: 0, data: { page: { result: null, totalCount: 0 } } }, undefined] as const])(
+    'of choices tells %s for what it is',
+    async (_, body, refusal) => {
+      const list = onPage(() => useList({ ask: pagesOf(comps.parseName) }))
+      await answer(0, body)
+      expect(list).toMatchObject({ rows: [], refusal, asking: false })
+    },
+  )
 })
 
 describe('a record', () => {

@@ -48,11 +48,11 @@ export interface Field extends Line {
   /** The blank choice takes the code's key out of the record; without it, the code becomes "". */
   dropBlank?: boolean
   /** A choice can't be taken back: a second tap leaves a chip marked, as it does under a star, and a wheel has no empty row. */
-  firm?: boolean
+  noBlank?: boolean
   /** Draws the star. What a save really asks for stands in its checks. */
   must?: boolean | Of
-  /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by an `off` of its own. */
-  off?: Of
+  /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by a `fixed` of its own. */
+  disabled?: Of
   /** Without it "请输入…" or "请选择…" with the label. */
   hint?: string | Of<string>
   /** Stands behind what is typed: "元". */
@@ -82,7 +82,7 @@ export interface Field extends Line {
   /** For files: endings that may be chosen, or pictures alone; and what becomes of the service's record. */
   endings?: string[]
   pictures?: boolean
-  keep?: (uploaded: Row) => Row
+  keepAs?: (uploaded: Row) => Row
 }
 
 /** Something to do with a record. */

@@ -78,12 +78,15 @@ function portalRoutes(ask: Row) {
       return !isSent(sent) || [route[`${side}_PROVINCE`], route[`${side}_PROVINCE_CODE`]].includes(sent)
     }
     const same = (field: string) => !isSent(ask[field]) || String(ask[field]) === route[field]
-    const within = (field: string) => route[field] >= (ask[`${field}_STRAR`] || 0) && route[field] <= (ask[`${field}_END`] || Infinity)
+    const within = (field: string, value = route[field]) =>
+      value >= (ask[`${field}_STRAR`] || 0) && value <= (ask[`${field}_END`] || Infinity)
+    const prices: number[] = route.containerList.length ? route.containerList.map((box: Row) => box.CONTAINER_PRICE) : [route.UNIT_PRICE]
     const offers = (box: string) => !isSent(box) || route.containerList.some((each: Row) => each.CONTAINER_TYPE.startsWith(box))
     return (
       sides.every(from) &&
       ['ROUTE_TYPE', 'DD_TYPE_TRANSPORT', 'BUSINESS_TERMS'].every(same) &&
-      ['UNIT_PRICE', 'TRANSPORT_DISTANCE', 'TRANSPORT_TIME'].every(within) &&
+      prices.some(price => within('UNIT_PRICE', price)) &&
+      ['TRANSPORT_DISTANCE', 'TRANSPORT_TIME'].every(field => within(field)) &&
       [ask.CONTAINER_TYPE, ask.CONTAINER_SIZE].every(offers)
     )
   }

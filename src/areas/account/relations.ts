@@ -3,8 +3,8 @@ import type { Choice } from '@/ui'
 
 /** Only financing is the company's own choice. */
 export const relations: Choice[] = [
-  { name: '供应商', code: 'GYS', off: true },
-  { name: '客户', code: 'KH', off: true },
+  { name: '供应商', code: 'GYS', fixed: true },
+  { name: '客户', code: 'KH', fixed: true },
   { name: '融资方', code: 'RZF' },
 ]
 const boxes = relations.map(({ code }) => String(code))

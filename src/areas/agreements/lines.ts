@@ -1,9 +1,9 @@
 /** What the details tell of an agreement. Members and finance management get different fields of it. */
-import { dateRange, day, followed, money } from '@/format'
+import { dateRange, day, yuanIfGiven } from '@/format'
 import { fileLine } from '@/shared/finance'
 import { folded, type Line } from '@/ui'
 
-const amount: Line = { label: '融资金额', value: 'FINANCE_AMOUNT', as: followed('元', money), empty: '元', big: true }
+const amount: Line = { label: '融资金额', value: 'FINANCE_AMOUNT', as: yuanIfGiven, empty: '元', big: true }
 const names: Line[] = [
   { label: '合同编号', value: 'CONTRACT_CODE' },
   { label: '合同名称', value: 'CONTRACT_NAME' },

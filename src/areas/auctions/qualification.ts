@@ -12,7 +12,7 @@ const fields = [
   telephone('联系方式', 'contactPhone', { must: true, hint: '固话格式xxx-xxxx', clean: trim }),
   files('资质上传', 'files', {
     sayUploaded: bean => !isPicture(bean.fileFullPath),
-    keep: bean => ({ FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }),
+    keepAs: bean => ({ FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }),
   }),
 ]
 

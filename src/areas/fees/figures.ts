@@ -1,6 +1,6 @@
 /** What is worked out of a fee statement. */
 import { isSameParty } from '@/checks'
-import { timeToTimestamp, type Row } from '@/format'
+import { DAY, timeToTimestamp, type Row } from '@/format'
 
 /** Whether the user's side pays or receives. */
 export function direction(own: unknown, payer: unknown, payee: unknown) {
@@ -8,7 +8,6 @@ export function direction(own: unknown, payer: unknown, payee: unknown) {
   return isSameParty(payee, own) ? '应收' : ''
 }
 
-const DAY = 86_400_000
 
 /** From the start of the financing to its repayment, the first day included; nothing while it runs. */
 export function daysOfUse({ FINANCE_PERIOD_START: start, REPAY_COMPLETE_DATE: end }: Row) {

@@ -1,13 +1,12 @@
 /** The statements that a payment or an invoice application gathers: how they are shown, chosen and held. */
-import { day, followed, listOf, money } from '@/format'
+import { day, listOf, yuanIfGiven } from '@/format'
 import type { Answer } from '@/protocol/request'
 import { chooseRows, useRows, type Line, type Of, type Row } from '@/ui'
 import { invoiceApply, payment } from './api'
 
-export const inYuan = followed('元', money)
 
 const about: Line[] = [
-  { label: '结算金额', value: 'SETTLE_AMOUNT', as: inYuan, big: true },
+  { label: '结算金额', value: 'SETTLE_AMOUNT', as: yuanIfGiven, big: true },
   { label: '项目编号', value: 'PROJECT_CODE' },
   { label: '项目名称', value: 'PROJECT_NAME' },
   { label: '结算单编号', value: 'STATEMENT_CODE' },

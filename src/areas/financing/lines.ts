@@ -1,7 +1,7 @@
 /** Lines that the application, its audits and the project all show. */
 import { h } from 'vue'
 import { isNull } from '@/checks'
-import { exact, followed, money, number } from '@/format'
+import { exact, followed, money, number, yuanIfGiven } from '@/format'
 import { openFile } from '@/phone/files'
 import { openReceiptFile } from '@/shared/finance'
 import { RichText, is, type Line, type Of, type Row, type Value } from '@/ui'
@@ -13,7 +13,7 @@ type More = Partial<Line>
 export const amount = (label: string, value: Value, more?: More): Line => ({
   label,
   value,
-  as: followed('元', money),
+  as: yuanIfGiven,
   empty: '元',
   ...more,
 })

@@ -40,5 +40,3 @@ export function inOneWarehouse(line: Row, ticked: Row[]) {
   return ticked.every(({ WAREHOUSE_CODE }) => (warehouse ||= WAREHOUSE_CODE) === WAREHOUSE_CODE)
 }
 
-/** The forms send stock lines on whole, and the server knows them with this mark. */
-export const selected = (lines: Row[]) => lines.map(line => ({ ...line, isSelect: true }))

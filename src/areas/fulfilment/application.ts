@@ -1,5 +1,6 @@
 /** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
 import { trim } from '@/checks'
+import { blanks } from '@/format'
 import { codes } from '@/protocol/lists'
 import { textarea, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
 import { total } from '@/shared/trade'
@@ -13,8 +14,6 @@ export const askedFor = (contract: Row) =>
     ]),
   )
 
-/** What is not filled is sent as an empty text. */
-export const empty = (names: string): Row => Object.fromEntries(names.split(' ').map(name => [name, '']))
 /** The names and codes of a region. */
 export const regionKeys = (prefix: string) =>
   ['PROVINCE', 'CITY', 'TOWN'].flatMap(level => [`${prefix}_${level}`, `${prefix}_${level}_CODE`]).join(' ')
@@ -26,10 +25,10 @@ export const place = (label: string, key: string, prefix: string) =>
 
 /** A new application; `detail` takes the order's lines. */
 export const newApplication = (): Row => ({
-  ...empty('ORDER_BILLCODE CONTRACT_BILLCODE CONTRACT_OTHERCODE'),
+  ...blanks('ORDER_BILLCODE CONTRACT_BILLCODE CONTRACT_OTHERCODE'),
   DD_TYPE_TAKEDELIVERY: '1',
-  ...empty('DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM ADDR REMARK'),
-  ...empty(regionKeys('AREA')),
+  ...blanks('DELIVERY_DATE_END DATAS_DRIVER DATAS_DRIVERPHONE DATAS_CARNUM ADDR REMARK'),
+  ...blanks(regionKeys('AREA')),
   detail: [],
 })
 

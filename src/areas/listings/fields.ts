@@ -1,8 +1,8 @@
 /** What the listing forms ask, and what must be filled before a listing is saved. */
 import { isNull, setPointNumberSix, setPointNumberThree, trim } from '@/checks'
-import { day } from '@/format'
+import { DAY, day } from '@/format'
 import { codes, comps, type Choices } from '@/protocol/lists'
-import { textarea, date, is, levels, pick, radio, region, text, type Check, type Field, type Of, type Row } from '@/ui'
+import { date, fieldCheck, fitting, is, levels, pick, radio, region, text, textarea, type Check, type Field, type Of, type Row } from '@/ui'
 import type { Kind } from './kinds'
 import { ACCEPTANCE, CASH } from './record'
 
@@ -45,7 +45,6 @@ const lasts =
   (rule: number): Of<boolean> =>
   listing =>
     is(listing.VALID_DATE_WAY, rule)
-const DAY = 86_400_000
 
 /** The terms; "payWays" gives the ways to pay. */
 export const terms = (kind: Kind, payWays: Choices): Field[] => [
@@ -58,15 +57,9 @@ export const terms = (kind: Kind, payWays: Choices): Field[] => [
   textarea('备注', 'REMARK', { max: 50 }),
 ]
 
-const needed =
-  (when: Of<boolean>, key: string, message: string): Check =>
-  row =>
-    when(row) && isNull(row[key]) ? { message, row, key } : undefined
+const needed = (when: Of<boolean>, key: string, message: string) => fieldCheck(key, (value, row) => when(row) && isNull(value), message)
 /** A point alone is no number. */
-const number =
-  (key: string, message: string): Check =>
-  row =>
-    /\d/.test(row[key]) ? undefined : { message, row, key }
+const number = (key: string, message: string) => fitting(key, /\d/, message)
 
 const validity: Check[] = [
   ['VALID_DATE_WAY', '请选择有效期'],

@@ -1,5 +1,5 @@
 /** An inquiry as its form holds it, and as the server takes it. */
-import { joined, timeToTimestamp } from '@/format'
+import { blanks, joined, timeToTimestamp } from '@/format'
 import { inEach } from '@/ui/form/fields'
 import type { Check, Row } from '@/ui/screen'
 
@@ -12,18 +12,16 @@ export const PLACE = ['CONSIGNEE_PROVINCE', 'CONSIGNEE_CITY', 'CONSIGNEE_JURISDI
 /** An inquiry as the server stores it, with the region that it names in three fields. */
 export const opened = (inquiry: Row = {}): Row => ({ ...inquiry, ADDRESS: joined(...PLACE)(inquiry) })
 
-const take = (names: string, value: unknown): Row => Object.fromEntries(names.split(' ').map(name => [name, value]))
 
 /** The server expects every name, also of what the form doesn't ask. */
 export const blank = (): Row => ({
-  ...take(
+  ...blanks(
     'COMPANY_PROJECT_NAME QUOTATION_TYPE DD_TYPE_TAKEDELIVERY DD_TYPE_SETTLEMENT DATA_PROMOTER_DATE PR_DEN_DATE QUOTATION_TIMELIMIT ' +
       'PAYMENT_WAY_STR PAYMENT_WAY DATAS_CONSIGNEE DATAS_CONSIGNEE_PHONE CONSIGNEE_PROVINCE CONSIGNEE_CITY CONSIGNEE_JURISDICTION ' +
       'CONSIGNEE_PROVINCE_CODE CONSIGNEE_CITY_CODE CONSIGNEE_JURISDICTION_CODE CONSIGNEE_STREET CONSIGNEE_STREET_CODE ' +
       'DATAS_CONSIGNEE_ADDR PR_INQUIRY_REMARK COPYS',
-    '',
   ),
-  ...take('PRICE_INQUIRY_ID PRICE_INQUIRY_BILLCODE PRICE_INQUIRY_DATE _PK_PRICE_INQUIRY_ID_OLD_ STATUS', null),
+  ...blanks('PRICE_INQUIRY_ID PRICE_INQUIRY_BILLCODE PRICE_INQUIRY_DATE _PK_PRICE_INQUIRY_ID_OLD_ STATUS', null),
   detailList: [],
 })
 

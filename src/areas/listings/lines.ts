@@ -1,6 +1,6 @@
 /** How listings, and the receipts behind some of them, are written on cards, details and forms. */
 import { isNull } from '@/checks'
-import { amountFormat, attributes, followed, formatTimeYMD, money, number, quantity, unit, yesNo, yuan } from '@/format'
+import { amountFormat, attributes, formatTimeYMD, money, number, quantity, unit, yesNo, yuan, yuanIfGiven } from '@/format'
 import type { Line, Row } from '@/ui'
 import { storedGoods } from '@/shared/trade/storedGoods'
 
@@ -28,7 +28,7 @@ export const receiptLines = (total: Line['as']): Line[] => [
   { label: '是否办理保险', value: 'INSURANCE_FLAG', as: yesNo },
   { label: '保险单号', value: 'INSURANCE_CODE' },
   { label: '保险人名称', value: 'INSURANCE_USER_NAME' },
-  { label: '保险金额', value: 'INSURANCE_AMOUNT', as: followed('元', money) },
+  { label: '保险金额', value: 'INSURANCE_AMOUNT', as: yuanIfGiven },
   { label: '保险开始时间', value: 'INSURANCE_DATE_START', as: formatTimeYMD },
   { label: '保险结束时间', value: 'INSURANCE_DATE_END', as: formatTimeYMD },
   { label: '货值总额', value: 'GOODS_TOTAL_AMOUNT', as: yuan },

@@ -1,3 +1,4 @@
+import { fieldsOf } from '@/format'
 import { top } from '@/navigation'
 import { seller } from '@/protocol/trade'
 import { is, sure, type Row } from '@/ui'
@@ -10,7 +11,7 @@ import { kinds, type Kind } from './kinds'
 export async function agreeToMargin(kind: Kind, listing: Row, question?: string): Promise<{ amount?: number | string } | undefined> {
   const page = top.value
   let told: Row | undefined
-  const asked = Object.fromEntries(kinds[kind].margin.map(name => [name, listing[name]]))
+  const asked = fieldsOf(listing, kinds[kind].margin)
   await seller.getSellerPayType(asked, answer => (told = answer))
   if (!told || top.value !== page) return
 

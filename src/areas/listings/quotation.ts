@@ -1,5 +1,5 @@
 /** What a supplier offers for an inquiry: by unit price, by amount, or at the price that the buyer has fixed. */
-import { exact, precise, timeToTimestamp } from '@/format'
+import { exact, fieldsOf, precise, timeToTimestamp } from '@/format'
 import type { Row } from '@/format/row'
 
 export const isFixed = ({ QUOTATION_TYPE }: Row) => QUOTATION_TYPE === '按固定价'
@@ -44,10 +44,9 @@ const LINE =
   'PRICE_INQUIRY_BILLBATCH GOODS_PROPERTY5 GOODS_MATERIAL GOODS_SPEC GOODS_PROPERTY4 GOODS_PROPERTY3 GOODS_PROPERTY2 GOODS_WEIGHT ' +
   'GOODS_PROPERTY1 PARTSNAME_NAME GOODS_METERING PRODUCTAREA_NAME GOODS_EXPRICE GOODS_EXMONEY GOODSCODE_CODE PNTREE_NAME GOODS_NUM ' +
   'REMARK PARTSNAME_WEIGHTUNIT GOODS_INPRICE GOODS_INMONEY PARTSNAME_NUMUNIT GOODS_TAXRATE'
-const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
 
 /** The quotation as the server takes it. The origin is the offered one, not the one that the buyer asked for. */
 export const quotationOf = ({ detailList, ...inquiry }: Row, now = Date.now()) => ({
-  mainData: take(HEAD, { ...inquiry, QUOTATION_DATE: now }),
-  detailList: (detailList as Row[]).map(line => take(LINE, { ...line, PRODUCTAREA_NAME: line.PRODUCTAREA_NAME_NEW })),
+  mainData: fieldsOf({ ...inquiry, QUOTATION_DATE: now }, HEAD),
+  detailList: (detailList as Row[]).map(line => fieldsOf({ ...line, PRODUCTAREA_NAME: line.PRODUCTAREA_NAME_NEW }, LINE)),
 })

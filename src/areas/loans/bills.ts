@@ -1,6 +1,6 @@
 /** What the bills about a project's money have in common. */
 import { money } from '@/format'
-import type { Check, Format, Line, Row } from '@/ui'
+import type { Format, Line } from '@/ui'
 
 export const projectCode: Line = { label: '项目编号', value: 'PROJECT_CODE' }
 export const projectName: Line = { label: '项目名称', value: 'PROJECT_NAME' }
@@ -19,14 +19,7 @@ export const big = (line: Line): Line => ({ ...line, big: true })
 /** Lines that a form's project fills. Until one is chosen they would say nothing. */
 export const onceChosen = (lines: Line[]): Line[] => lines.map(line => ({ when: row => row.PROJECT_CODE, ...line }))
 
-/** These fields of a record. Missing ones are named too, so that they take the place of a former record's. */
-export const fieldsOf = (row: Row | undefined, keys: string[]): Row => Object.fromEntries(keys.map(key => [key, row?.[key]]))
 
 /** Digits with at most two decimals. The server takes a bare point at the end too. */
 export const AMOUNT = /^\d+(\.\d{0,2})?$/
 
-/** A field's text must fit the pattern. */
-export const fitting =
-  (key: string, pattern: RegExp, message: string): Check =>
-  row =>
-    pattern.test(String(row[key] ?? '')) ? undefined : { message, row, key }

@@ -1,6 +1,6 @@
 /** What a loan takes from its project. */
+import { fieldsOf } from '@/format'
 import type { Row } from '@/ui'
-import { fieldsOf } from './bills'
 
 const OF_PROJECT = [
   ...['PROJECT_NAME', 'PROJECT_CODE', 'PROJECT_TYPE', 'PROJECT_TYPE_NAME', 'FINANCE_AMOUNT', 'FINANCE_RATIO', 'SOURCE_FUND'],

@@ -49,7 +49,7 @@ export const basics = [
     ...consignee,
     typed('批次号', 'CONTRACT_BATCH', must),
     typed('框架合同号', 'FRAME_CONTRACT'),
-    radio('是否网络货运', 'IS_INTERNET_FREIGHTSTR', YES_NO, { firm: true }),
+    radio('是否网络货运', 'IS_INTERNET_FREIGHTSTR', YES_NO, { noBlank: true }),
     pick('业务模式', 'BUSINESS_TYPE', codes.queryBusinessType, must),
     { label: '数据来源', value: 'DATA_SOURCE' },
   ),

@@ -2,7 +2,7 @@
 import { ref, watch } from 'vue'
 import { amountFormat } from '@/format'
 import { codes, comps } from '@/protocol/lists'
-import { date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
+import { choicesFrom, date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
 import { price } from './contract'
 
 type More = Parameters<typeof text>[2]
@@ -13,17 +13,14 @@ export const typed = (label: string, key: string, more?: More) => text(label, ke
 /** The words of the answer are shown and kept under the flag's name with "STR"; the flag follows them. */
 export const answer = (label: string, flag: string, choices: Choice[], more?: More) =>
   radio(label, flag + 'STR', choices, {
-    firm: true,
+    noBlank: true,
     ...more,
     then(row, chosen) {
       row[flag] = chosen.code
       more?.then?.(row, chosen)
     },
   })
-export const YES_NO = [
-  { name: '是', code: 1 },
-  { name: '否', code: 0 },
-]
+export const YES_NO = choicesFrom({ 是: 1, 否: 0 })
 export const yesOrNo = (label: string, flag: string, more?: More) => answer(label, flag, YES_NO, more)
 
 export const term = [date('合同开始时间', 'CONTRACT_STARTDATE'), date('合同结束日期', 'CONTRACT_ENDDATE')]

@@ -3,7 +3,7 @@ import { hasFigure, isNull } from '@/checks'
 import type { PagePath } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { cargoFrom } from '@/shared/logistics/goods'
-import { chooseRegion, chooser, isField, levels, pick, radio, text, type Field, type Line, type Row } from '@/ui'
+import { choicesFrom, chooseRegion, chooser, fieldCheck, isField, levels, pick, radio, text, type Field, type Line, type Row } from '@/ui'
 
 export const ENDS = {
   DISPATCH: { word: '发运', deed: '发货', region: 'DELIVERY', person: 'CONSIGNOR', types: codes.queryDispatchType },
@@ -26,7 +26,7 @@ const regionField = (end: End, key: string) => {
 }
 
 /** The fields of one end. Each form has its own key for the whole address, and its own order. */
-export function fieldsOf(end: End, address: string) {
+export function fieldsOfEnd(end: End, address: string) {
   const { word, deed, person, types } = ENDS[end]
   return {
     type: pick(`${word}类型`, `${end}_TYPE`, types, { must: true }),
@@ -43,7 +43,7 @@ export function fieldsOf(end: End, address: string) {
 
 /** The same where an end shows only the fields of its type. The others keep what they hold, and it is saved. */
 export function fieldsByType(end: End, address: string) {
-  const fields = fieldsOf(end, address)
+  const fields = fieldsOfEnd(end, address)
   const isOf = (type: string) => (row: Row) => row[`${end}_TYPE`] === type
   const onlyFor = (type: string, field: Field): Field => ({ ...field, must: true, when: isOf(type) })
   return {
@@ -73,17 +73,13 @@ export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[]
 ]
 
 /** A quantity may be left open, but what stands in it must hold a figure: "." is none. */
-export const figureIn = (key: string, label: string) => (row: Row) =>
-  isNull(row[key]) || hasFigure(row[key]) ? undefined : { message: `请输入正确的${label}`, row, key }
+export const figureIn = (key: string, label: string) => fieldCheck(key, typed => !isNull(typed) && !hasFigure(typed), `请输入正确的${label}`)
 
-export const portService = (words: string, more: Pick<Field, 'must' | 'firm'>) =>
+export const portService = (words: string, more: Pick<Field, 'must' | 'noBlank'>) =>
   radio(
     '是否需要港口服务',
     [words, 'NEED_PORT_SERVICE'],
-    [
-      { name: '是', code: 1 },
-      { name: '否', code: 0 },
-    ],
+    choicesFrom({ 是: 1, 否: 0 }),
     more,
   )
 

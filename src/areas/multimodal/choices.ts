@@ -1,10 +1,8 @@
 /** The portal's fixed choices. The server gets the words of most; a code is sent only where one is given. */
-import type { Choice } from '@/ui'
+import { choicesFrom, type Choice } from '@/ui'
 
 /** Choices whose code is their own word. */
 export const worded = (...names: string[]): Choice[] => names.map(name => ({ name, code: name }))
-/** Choices from a table of words and their codes. */
-export const coded = (table: Record<string, string>): Choice[] => Object.entries(table).map(([name, code]) => ({ name, code }))
 
 /** ROUTE_TYPE */
 export const [BULK, BOXED] = ['0', '1']
@@ -16,5 +14,5 @@ export const [BOX_BUSINESS, BULK_BUSINESS] = ['集装箱业务', '散货业务']
 
 export const units = worded('件', '吨')
 export const boxTypes = worded('20GP', '40GP', '40HQ')
-export const boxOwners = coded({ 中铁箱: '0', 客户自备箱: '1', 船公司箱: '2', 自有箱: '3' })
-export const transportMethods = coded({ 快递: '10', 空运: '70', 水路运输: '50', 铁路运输: '60', 多式联运: '80', 公路运输: '5' })
+export const boxOwners = choicesFrom({ 中铁箱: '0', 客户自备箱: '1', 船公司箱: '2', 自有箱: '3' })
+export const transportMethods = choicesFrom({ 快递: '10', 空运: '70', 水路运输: '50', 铁路运输: '60', 多式联运: '80', 公路运输: '5' })

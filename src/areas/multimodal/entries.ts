@@ -46,7 +46,6 @@ export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) =
 
 export const isBlank = ({ label }: Entry) => `${label}不能为空！`
 
-export const blanks = (keys: string): Row => Object.fromEntries(keys.split(/\s+/).map(key => [key, '']))
 
 export const typed = (label: string, key: string, more?: More): Entry & Field => ({ ...text(label, key), clean: trim, ...more })
 

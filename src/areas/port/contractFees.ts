@@ -1,4 +1,4 @@
-import { headed } from '@/shared/port/card'
+import { headed } from '@/format'
 import { ifSent, linesOf } from '@/shared/port/lines'
 
 export const feeHead = headed('费用名称', 'FEEITEM_NAME')

@@ -1,7 +1,7 @@
 /** What lies in the ports, what it costs, and what went in and out. */
-import { formatTimeYMD } from '@/format'
+import { formatTimeYMD, headed } from '@/format'
 import { codes, comps } from '@/protocol/lists'
-import { headed, type Card } from '@/shared/port/card'
+import type { Card } from '@/shared/port/card'
 import { asSent, goodsLines, ifAny, ifSent, linesOf } from '@/shared/port/lines'
 import { dates, numbers, partOf, pick, text, type ListRules, type Row } from '@/ui'
 import { feeInquiryList, goodsLogList, inventoryQuery } from './api'

@@ -1,11 +1,12 @@
 /** Transport routes to and from the ports, as the order form and its chooser ask for them and show them. */
+import { fieldsOrBlanks } from '@/format'
 import { is, loadAreas, region, type Row } from '@/ui'
 
 export type End = 'STARTING' | 'DESTINATION'
 
 export const noAreas = { STARTING_PROVINCE_CODE: '', STARTING_CITY_CODE: '', DESTINATION_PROVINCE_CODE: '', DESTINATION_CITY_CODE: '' }
 /** The four codes by which routes are asked for. */
-export const areasOf = (search: Row): Row => Object.fromEntries(Object.keys(noAreas).map(key => [key, search[key] ?? '']))
+export const areasOf = (search: Row) => fieldsOrBlanks(search, Object.keys(noAreas))
 
 /** Province and city of one end; their names lie under the end's own. */
 export const area = (label: string, end: End) =>

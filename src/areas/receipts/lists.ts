@@ -1,5 +1,4 @@
 /** What the lists of receipts share: their filters and their buttons. */
-import { day } from '@/format'
 import { open, type PagePath } from '@/navigation'
 import { comps, type Choices } from '@/protocol/lists'
 import { inState, openReceiptFile, showAuditResult, versionOf } from '@/shared/finance'
@@ -7,7 +6,6 @@ import { afterSuccess, dates, is, pick, text, type Action, type Field, type Of, 
 import { assetCancel } from './api'
 
 export const search: [string, string] = ['KEYWORD', '仓单编号/仓单名称']
-export const created = (row: Row) => day(row.CREATE_DATE)
 
 export const namedBy = (more?: Partial<Field>) => [text('仓单编号', 'CODE', more), text('仓单名称', 'NAME', more)]
 export const validities = [dates('仓单开始时间', 'DATE_START'), dates('仓单结束时间', 'DATE_END')]

@@ -1,6 +1,6 @@
 /** The rules for what is typed into a new receipt, whether it is applied for, bought or split off. */
 import { isNull, isNum } from '@/checks'
-import { dates, radio, text, type Check, type Field, type Row } from '@/ui'
+import { choicesFrom, dates, fieldCheck, radio, text, type Check, type Field } from '@/ui'
 import { isInsured } from './lines'
 
 export const isBlank = (value: unknown) => isNull(value) || !String(value).trim()
@@ -8,11 +8,6 @@ export const isBlank = (value: unknown) => isNull(value) || !String(value).trim(
 /** "两位小数" */
 export const decimalsInWords = (places: number) => `${'一两三四五六'[places - 1] ?? places}位小数`
 
-/** A check of one field, which is marked when it fails. */
-export const refuse =
-  (key: string, fails: (value: any, row: Row) => unknown, message: string): Check =>
-  row =>
-    fails(row[key], row) ? { message, row, key } : undefined
 
 export const NO_INSURANCE = {
   INSURANCE_CODE: '',
@@ -22,10 +17,7 @@ export const NO_INSURANCE = {
   INSURANCE_DATE_END: '',
 }
 
-const NO_OR_YES = [
-  { name: '否', code: '0' },
-  { name: '是', code: '1' },
-]
+const NO_OR_YES = choicesFrom({ 否: '0', 是: '1' })
 const needed = { must: true, when: isInsured }
 export const insuranceFields: Field[] = [
   radio('是否办理保险', ['', 'INSURANCE_FLAG'], NO_OR_YES, { must: true, then: row => isInsured(row) || Object.assign(row, NO_INSURANCE) }),
@@ -35,7 +27,7 @@ export const insuranceFields: Field[] = [
   dates('保险有效期', ['INSURANCE_DATE_START', 'INSURANCE_DATE_END'], needed),
 ]
 
-const ifInsured: typeof refuse = (key, fails, message) => refuse(key, (value, row) => isInsured(row) && fails(value, row), message)
+const ifInsured: typeof fieldCheck = (key, fails, message) => fieldCheck(key, (value, row) => isInsured(row) && fails(value, row), message)
 export const insuranceChecks: Check[] = [
   ifInsured('INSURANCE_CODE', isBlank, '请输入保险单号'),
   ifInsured('INSURANCE_USER_NAME', isBlank, '请输入保险人姓名'),

@@ -71,7 +71,7 @@ export const terms: Line[] = [
 ]
 
 /** The goods are warehouse receipts, or lines of an ordinary order. */
-export function goodsOf(order: Row): { rows: Row[]; tab: string; lines: Line[] } {
+export function goodsOf(order: Row): { rows: Row[]; tabCaption: string; lines: Line[] } {
   const measured: Line[] = [
     { label: '数量', value: 'GOODS_WEIGHT', as: quantity },
     { label: '计量单位', value: 'PARTSNAME_WEIGHTUNIT' },
@@ -80,7 +80,7 @@ export function goodsOf(order: Row): { rows: Row[]; tab: string; lines: Line[] }
   if (is(order.HANG_SOURCE, 1))
     return {
       rows: order.WarehouseDetailList || [],
-      tab: 'CODE',
+      tabCaption: 'CODE',
       lines: [
         { label: '仓单名称', value: 'NAME' },
         { label: '仓库', value: 'WAREHOUSE_NAME' },
@@ -96,7 +96,7 @@ export function goodsOf(order: Row): { rows: Row[]; tab: string; lines: Line[] }
   }
   return {
     rows: order.DETAIL_LIST || [],
-    tab: 'PARTSNAME_NAME',
+    tabCaption: 'PARTSNAME_NAME',
     lines: [
       { label: '商品属性', value: 'GOODS_PROPERTY', as: goodsAttributes, empty: '' },
       { label: '产地', value: 'PRODUCTAREA_NAME' },

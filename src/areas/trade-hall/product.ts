@@ -1,6 +1,6 @@
 /** What the product page tells of listed goods, of a warehouse receipt, of the terms, and of the company behind them. */
 import { h } from 'vue'
-import { amountFormat, attributes, dateRange, day, followed, money } from '@/format'
+import { amountFormat, attributes, dateRange, day, followed, yuanIfGiven } from '@/format'
 import { openFile } from '@/phone/files'
 import { is, type Line, type Row } from '@/ui'
 import { storedGoods } from '@/shared/trade/storedGoods'
@@ -34,7 +34,7 @@ export const receiptLines = (showGoods: (receipt: Row) => unknown): Line[] => [
   { label: '备注', value: 'REMARK' },
   { label: '质检报告', value: 'QUALITY_FILE_NAME', tap: ({ QUALITY_FILE_PATH }) => QUALITY_FILE_PATH && openFile(QUALITY_FILE_PATH) },
   { label: '是否办理保险', value: 'INSURANCE_FLAG' },
-  { label: '保险金额', value: 'INSURANCE_AMOUNT', as: followed('元', money) },
+  { label: '保险金额', value: 'INSURANCE_AMOUNT', as: yuanIfGiven },
   { label: '保险开始时间', value: 'INSURANCE_DATE_START', as: day },
   { label: '保险结束时间', value: 'INSURANCE_DATE_END', as: day },
 ]

@@ -1,6 +1,6 @@
 /** What the sections of a whole order say. Its kind, a number from 1 to 10, decides which of them there are and what they leave out. */
 import { h } from 'vue'
-import { followed } from '@/format'
+import { followed, yuanAsSent } from '@/format'
 import { is, type Line, type Row } from '@/ui'
 import { namesIn } from './orders'
 import { getTypeClass, tag, typed } from './tags'
@@ -13,7 +13,6 @@ export const sectionsOf = (kind: unknown) => ({
 })
 
 /** Amounts and quantities are written as they are sent. */
-const yuan = followed('元')
 const tons = followed(' 吨')
 
 const joined = (label: string, ...fields: string[]): Line => ({
@@ -28,7 +27,7 @@ const joined = (label: string, ...fields: string[]): Line => ({
 const goods = joined('商品信息', 'PARTSNAME_NAME', 'GOODS_MATERIAL', 'GOODS_SPEC')
 
 export const basics: Line[] = [
-  { label: '总金额', value: 'TRANSACTION_MONEY', as: yuan, big: true },
+  { label: '总金额', value: 'TRANSACTION_MONEY', as: yuanAsSent, big: true },
   { label: '订单日期', value: 'CREATE_DATE' },
   { label: '总订单号', value: 'CREATE_BILLCODE' },
   { label: '交易订单号', value: 'TRANSACTION_BILLCODE' },
@@ -47,19 +46,19 @@ export const basics: Line[] = [
 
 export const prices: Line[] = [
   { label: '数量', value: 'GOODS_WEIGHT', big: true },
-  { label: '含税金额', value: 'GOODS_INMONEY', as: yuan, big: true },
+  { label: '含税金额', value: 'GOODS_INMONEY', as: yuanAsSent, big: true },
   { label: '订单类型', value: 'ORDER_TYPESTR' },
   { label: '单据号', value: 'OPT_BILLCODE' },
   goods,
-  { label: '单价', value: 'GOODS_INPRICE', as: yuan },
+  { label: '单价', value: 'GOODS_INPRICE', as: yuanAsSent },
 ]
 
 export const tradeLines = (kind: unknown): Line[] => [
-  { label: '含税金额', value: 'GOODS_INMONEY', as: yuan, big: true },
+  { label: '含税金额', value: 'GOODS_INMONEY', as: yuanAsSent, big: true },
   { label: '订单日期', value: 'PURCHASE_DATE', when: () => !is(kind, 2, 9, 10) },
   { label: '结算方式', value: 'DD_TYPE_SETTLEMENTSTR' },
   joined('商品信息', 'PNTREE_NAME', 'PARTSNAME_NAME', 'GOODS_MATERIAL', 'GOODS_SPEC'),
-  { label: '单价', value: 'GOODS_INPRICE', as: yuan },
+  { label: '单价', value: 'GOODS_INPRICE', as: yuanAsSent },
   { label: '交易合同号', value: 'CONTRACT_OTHERCODE' },
   { label: '对方合同号', value: 'GOODS_CONTRACT' },
   { label: '合同状态', value: 'ORDER_AUDITSTR' },
@@ -93,7 +92,7 @@ export const carriageLines = (kind: unknown, show: (order: Row) => unknown): Lin
 export const portLines = (kind: unknown, show: (order: Row) => unknown): Line[] => [
   ...numbered(kind, [
     { label: '港口订单数量', value: 'GOODS_WEIGHT', as: tons, big: true },
-    { label: '港口订单金额', value: 'GOODS_INMONEY', as: yuan, big: true },
+    { label: '港口订单金额', value: 'GOODS_INMONEY', as: yuanAsSent, big: true },
     { label: '订单日期', value: 'SHIPPORT_DATE' },
     { label: '港口订单号', value: 'SHIPPORT_BILLCODE' },
     { label: '港口合同号', value: 'CONTRACT_BILLCODE' },

@@ -3,7 +3,7 @@ import { nextTick, reactive, watch } from 'vue'
 import { moment } from '@/format'
 import { pages, top, type Page } from '@/navigation'
 import type { Answer } from '@/protocol/request'
-import { FormSheet, blankWhenEmpty, is, radio, sheet, textarea, type Check, type Field, type Line, type Of, type Row } from '@/ui'
+import { FormSheet, blankWhenEmpty, fieldCheck, is, radio, sheet, textarea, type Check, type Field, type Line, type Of, type Row } from '@/ui'
 import LinesSheet from './LinesSheet.vue'
 
 export interface Decision {
@@ -72,7 +72,7 @@ export const remarkField = (label = '说明', more?: Partial<Field>) =>
   textarea(label, 'REMARK', { hint: '请输入说明', max: 250, must: rejects, ...more })
 export const verdictChecks = (noRemark = '请输入说明'): Check[] => [
   ['STATUS', '请选择审核结果'],
-  row => (rejects(row) && !row.REMARK ? { message: noRemark, row, key: 'REMARK' } : undefined),
+  fieldCheck('REMARK', (remark, form) => rejects(form) && !remark, noRemark),
 ]
 
 /** The usual decisions need only `send` and `after`; whatever else is given holds over the usual. */

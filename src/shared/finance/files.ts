@@ -4,8 +4,7 @@ import { chooseFiles, openFile } from '@/phone/files'
 import { say } from '@/phone/messages'
 import { common } from '@/protocol/common'
 import { uploadAttachment } from '@/protocol/upload'
-import { chooser, sheet, type Field, type Line, type Row } from '@/ui'
-import SourceSheet from './SourceSheet.vue'
+import { chooseAttachmentSource, chooser, type Field, type Line, type Row } from '@/ui'
 
 /** "查看", where the record has a path under this key. */
 export const fileLine = (label: string, path: string, more?: Partial<Line>): Line => ({
@@ -37,10 +36,10 @@ const WRONG_KIND = `上传失败，文件格式错误，请上传${ENDINGS.map(e
 
 /** Lets the user choose a file or some pictures, and gives the records (`fileOrgName`, `fileFullPath`) of those that were stored. */
 export async function uploadFiles(mostPictures = 9) {
-  const source = await sheet<'文件' | '图片'>(SourceSheet)
+  const source = await chooseAttachmentSource()
   if (!source) return []
   const stored: Row[] = []
-  for (const file of await chooseFiles(source === '图片' ? { pictures: true, many: mostPictures } : { endings: ENDINGS })) {
+  for (const file of await chooseFiles(source === 'pictures' ? { pictures: true, many: mostPictures } : { endings: ENDINGS })) {
     const record = await uploadAttachment(file)
     if (!record) continue
     // The file service's word counts, not the name that the phone gave.

@@ -1,13 +1,13 @@
 /** How finance bills show their goods. */
-import { followed, measure, money, unit, wareAreaPlace, weight } from '@/format'
+import { measure, unit, wareAreaPlace, weight, yuanIfGiven } from '@/format'
 import type { Line, Row } from '@/ui'
 
 export const goodsLines: Line[] = [
   { label: '库区位', value: row => wareAreaPlace(row) },
   { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', String) },
   { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', weight) },
-  { label: '单价', value: 'GOODS_PRICE', as: followed('元', money) },
-  { label: '总价', value: 'GOODS_AMOUNT', as: followed('元', money) },
+  { label: '单价', value: 'GOODS_PRICE', as: yuanIfGiven },
+  { label: '总价', value: 'GOODS_AMOUNT', as: yuanIfGiven },
 ]
 
 export const qualityLine: Line = { label: '质检信息', value: 'QUALITY_STR', when: row => row.QUALITY_STR }

@@ -1,10 +1,10 @@
 /** The choice of one financing project, for a loan, a risk report or a repurchase plan. */
-import { followed, moment, money } from '@/format'
+import { followed, moment, money, yuanIfGiven } from '@/format'
 import { chooseRows, type Line, type Operation, type Row } from '@/ui'
 
 const lines: Line[] = [
-  { label: '融资金额', value: 'FINANCE_AMOUNT', as: followed('元', money), big: true },
-  { label: '已放款金额', value: 'LOANED_AMOUNT', as: followed('元', money), big: true },
+  { label: '融资金额', value: 'FINANCE_AMOUNT', as: yuanIfGiven, big: true },
+  { label: '已放款金额', value: 'LOANED_AMOUNT', as: yuanIfGiven, big: true },
   { label: '项目编号', value: 'PROJECT_CODE' },
   { label: '资金机构', value: 'FUNDER_COMPANY_NAME' },
   { label: '融资比例', value: 'FINANCE_RATIO', as: followed('%', money) },

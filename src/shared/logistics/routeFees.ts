@@ -1,5 +1,5 @@
 /** What an offer of the premium routes costs. */
-import { daySpan, number } from '@/format'
+import { blanks, daySpan, listOf, number } from '@/format'
 import type { Row } from '@/ui/screen'
 
 /** The freight of routes and the fees of port work, each with the two texts that it is searched by. */
@@ -11,10 +11,10 @@ export const feeKinds = {
 /** Both texts are sent, typed or not. */
 export function feeQuery(kind: keyof typeof feeKinds): Row {
   const { type, texts } = feeKinds[kind]
-  return { type, ...Object.fromEntries(Object.keys(texts).map(key => [key, ''])) }
+  return { type, ...blanks(Object.keys(texts)) }
 }
 
-export const bandsOf = (offer: Row): Row[] => (Array.isArray(offer.DOTPRICE_BILLCODE_LIST) ? offer.DOTPRICE_BILLCODE_LIST : [])
+export const bandsOf = (offer: Row) => listOf(offer.DOTPRICE_BILLCODE_LIST)
 
 /** Port fees may depend on the days; a fee alone holds for any time. */
 export function feesOf(offer: Row, port?: boolean): { days: string; price: string }[] {

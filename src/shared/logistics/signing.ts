@@ -2,6 +2,7 @@
  * How a logistics bill is signed: a contract, its change or a delivery receipt. The server names the signer, or the user chooses a seal;
  * then the signing page has the signing made. Each start keeps its own request, so no answer or choice can reach another bill.
  */
+import { fieldsOf } from '@/format'
 import { open, top, type PagePath } from '@/navigation'
 import { is, sheet, sure, type Operation, type Row } from '@/ui'
 import SealSheet from './SealSheet.vue'
@@ -23,7 +24,6 @@ export interface SigningRules {
 
 const SIGNER = ['SEAL_USER_NAME', 'SEAL_USER_MOBILE']
 const SEAL = ['SEAL_ID', 'SEAL_NAME', 'SEAL_TYPE', ...SIGNER, 'SEAL_CATEGORY_NAME']
-const only = (keys: string[], row: Row) => Object.fromEntries(keys.map(key => [key, row[key]]))
 
 /** Gives what "签章" runs with a row. The seal that was chosen last on this screen is offered first. */
 export function useSigning({ name, key, type, client, page, create, named, chosen }: SigningRules) {
@@ -36,13 +36,13 @@ export function useSigning({ name, key, type, client, page, create, named, chose
   }
 
   async function chooseSigner(request: Row, { IS_SIGN, ...signer }: Row) {
-    if (is(IS_SIGN, 1)) return toPage({ ...only(named, request), ...only(SIGNER, signer) })
+    if (is(IS_SIGN, 1)) return toPage({ ...fieldsOf(request, named), ...fieldsOf(signer, SIGNER) })
     const seal = await sheet<Row>(SealSheet, {
       request: { ...request, IS_SIGN },
       earlier: lastSeal,
       onChoose: (seal: Row) => (lastSeal = seal),
     })
-    if (seal) toPage({ ...only(chosen, request), ...only(SEAL, seal) })
+    if (seal) toPage({ ...fieldsOf(request, chosen), ...fieldsOf(seal, SEAL) })
   }
 
   return async (bill: Row) => {

@@ -11,5 +11,3 @@ export interface Card {
   stay?: boolean
 }
 
-/** "单据号：SG2605070001" */
-export const headed = (label: string, field: string) => (row: Row) => `${label}：${row[field] ?? ''}`

@@ -6,7 +6,7 @@ import { openFileNew } from '@/phone/files'
 import type { Operation } from '@/protocol/request'
 import { transactionSynergy } from '@/protocol/trade'
 import { textarea, is, radio } from '@/ui/form/fields'
-import { afterSuccess, sheet } from '@/ui'
+import { afterSuccess, fieldCheck, sheet } from '@/ui'
 import type { Action, Row } from '@/ui/screen'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
 import { SIGNED, sign, signed } from './signing'
@@ -50,7 +50,7 @@ export async function confirmContract({ code, type, after, save = transactionSyn
     action: {
       text: '确认',
       checks: [
-        row => (isRejected(row) && !row.CUST_REJECT_REASON ? { message: '请输入原因说明', row, key: 'CUST_REJECT_REASON' } : undefined),
+        fieldCheck('CUST_REJECT_REASON', (reason, row) => isRejected(row) && !reason, '请输入原因说明'),
       ],
       run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
         let answered = false

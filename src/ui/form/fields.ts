@@ -83,6 +83,14 @@ export function problem(row: Row, checks: Check[] = []): Problem | undefined {
   }
 }
 
+/** A check of one field's value. The field is marked when it fails. */
+export const fieldCheck = (key: string, fails: (value: any, row: Row) => unknown, message: string) => (row: Row) =>
+  fails(row[key], row) ? { message, row, key } : undefined
+
+/** A field's text must fit the pattern. */
+export const fitting = (key: string, pattern: RegExp, message: string) =>
+  fieldCheck(key, value => !pattern.test(String(value ?? '')), message)
+
 /** The checks of every row of a list. The one that fails leads to its row, and to its field if it names a key. */
 export const inEach = (key: string, checks: Check[]) => (record: Row) => {
   for (const row of (record[key] ?? []) as Row[]) {
@@ -103,6 +111,10 @@ export const folded = (...lines: Line[]): Line[] => lines.map(line => ({ ...line
 
 /** For a screen that shows nothing in place of "-". */
 export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))
+
+/** Fixed choices as a table of words and their codes. */
+export const choicesFrom = (table: Record<string, string | number>): Choice[] =>
+  Object.entries(table).map(([name, code]) => ({ name, code }))
 
 /** The words of fixed choices for a record that holds only the code. */
 export const wordOf =

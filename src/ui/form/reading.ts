@@ -37,6 +37,6 @@ export function asLine(field: Field): Line {
   const reading = readings[field.kind]
   if (as || !reading) return line
   line.value = row => reading(field, row)
-  if (field.kind === 'files') line.as = (count, row) => count && h(FilesField, { field, row, off: true })
+  if (field.kind === 'files') line.as = (count, row) => count && h(FilesField, { field, row, disabled: true })
   return line
 }

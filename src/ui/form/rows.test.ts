@@ -7,7 +7,7 @@ vi.mock('@/phone/messages', () => ({ say: vi.fn() }))
 
 test('a copy shares nothing with its row and lacks its identity; a deleted row is kept once', () => {
   const form = reactive<Row>({ goods: [{ ID: 7, NAME: '煤', files: ['a'] }] })
-  const group = useRows(form, 'goods', { copy: { without: ['ID'] }, remove: {} })
+  const group = useRows(form, 'goods', { copy: { with: { ID: null } }, remove: {} })
   const [copy, remove] = group.rowActions
   const loaded = form.goods[0]
 
@@ -17,7 +17,7 @@ test('a copy shares nothing with its row and lacks its identity; a deleted row i
 
   remove!.run(loaded)
   remove!.run(loaded)
-  expect(form.goods).toEqual([{ NAME: '煤', files: ['a', 'b'] }])
+  expect(form.goods).toEqual([{ ID: null, NAME: '煤', files: ['a', 'b'] }])
   expect(group.deleted).toEqual([{ ID: 7, NAME: '煤', files: ['a'] }])
   expect(group.at).toBe(0)
 })

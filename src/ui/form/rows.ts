@@ -17,8 +17,8 @@ export interface RowRules {
     /** They take the place of all that are there. */
     replaces?: boolean
   }
-  /** "复制" below each row. The copy comes last and lacks the keys of `without`. */
-  copy?: Button & { without?: string[] }
+  /** "复制" below each row. The copy comes last and takes the values of `with`, such as an empty id. */
+  copy?: Button & { with?: Row }
   /** "删除" below each row; with `ask` after a question. */
   remove?: Button
   /** Runs after each of the three, with the form: the place for totals, and for names that the rows are sent with. */
@@ -51,9 +51,7 @@ export function useRows(form: Row, key: string, { add, copy, remove, then }: Row
   }
   function duplicate(row: Row) {
     // Lists inside a row must not be shared with its copy.
-    const twin = JSON.parse(JSON.stringify(row))
-    for (const name of copy?.without ?? []) delete twin[name]
-    append(twin, copy?.say)
+    append({ ...JSON.parse(JSON.stringify(row)), ...copy?.with }, copy?.say)
   }
   function takeOut(row: Row) {
     const kept = rows().filter(each => toRaw(each) !== toRaw(row))

@@ -25,8 +25,6 @@ export interface ListRules {
   /** A filter sheet of the screen's own, for filters that are no short form. It is given the list. */
   sheet?: Component
   tabs?: ListTab[]
-  /** The tab that is shown first. */
-  tab?: number
   /** Filter values that another screen asked for, set anew on each show. */
   preset?: Row
   /** Asks again whenever the screen is shown. */
@@ -54,13 +52,12 @@ export interface ListRules {
 const PAGE_SIZE = 10
 
 /** The record that holds the rows: the answer itself, or one within it. */
-function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } | undefined {
+function pageOf(answer: any): { rows: Row[]; last?: number } | undefined {
   const data = answer?.data
   const places = [answer, data, answer?.page, data?.page, data?.data, data?.data?.page, data?.result]
   for (const place of places) {
     const rows = Array.isArray(place) ? place : (place?.result ?? place?.list)
-    if (Array.isArray(rows))
-      return { rows: rows.filter(row => row && typeof row === 'object'), last: place.totalPage, total: place.totalCount }
+    if (Array.isArray(rows)) return { rows: rows.filter(row => row && typeof row === 'object'), last: place.totalPage }
   }
   // Without rows, another code than 0 is a failure and not an empty list.
   return Number(answer?.code) ? undefined : { rows: [] }
@@ -69,8 +66,8 @@ function pageOf(answer: any): { rows: Row[]; last?: number; total?: number } | u
 /** One of the server's lists to choose from, as a list's operation. The search box goes by the key `text`. */
 export const pagesOf =
   (choices: Choices, filter?: Row): Operation =>
-  async ({ text, pageNumber, pageSize } = {}, success) => {
-    const page = await choices(text, pageNumber, filter, pageSize)
+  async ({ text, pageNumber, pageSize } = {}, success, failure) => {
+    const page = await choices(text, pageNumber, filter, pageSize, failure)
     if (page) await success?.(page)
   }
 
@@ -89,8 +86,7 @@ export function useList(rules: ListRules) {
   const ended = ref(false)
   /** Why the last page did not come. */
   const refusal = ref<string>()
-  const tab = ref(rules.tab ?? 0)
-  const total = ref(0)
+  const tab = ref(0)
   const highlighted = ref(false)
   /** Counts the pages that have come. */
   const came = ref(0)
@@ -137,7 +133,6 @@ export function useList(rules: ListRules) {
         page = next
         last = Number(found.last) || 0
         anew.value = false
-        total.value = Number(found.total) || rows.value.length
         ended.value = rules.once || (byRecord && found.last !== undefined ? next >= last : found.rows.length < PAGE_SIZE)
         opened.card = undefined
         came.value++
@@ -171,13 +166,12 @@ export function useList(rules: ListRules) {
     ended,
     refusal,
     tab,
-    total,
     highlighted,
     opened,
     came,
     /** Told whenever a page has come. */
     onPage,
-    first: computed(() => !rows.value.length),
+    isEmpty: computed(() => !rows.value.length),
     /** Asks anew and keeps the rows until the answer. */
     refresh: () => start(),
     /** A search or another tab empties the rows at once. */

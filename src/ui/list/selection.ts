@@ -8,19 +8,19 @@ export interface SelectionRules {
   /** A tap on another row replaces the choice. */
   one?: boolean
   /** A second tap leaves the row ticked. */
-  firm?: boolean
+  noUntick?: boolean
   /** All ticked rows share the value of this field, or a function says whether a row goes with them; another is refused with these words. */
   same?: string | ((row: Row, ticked: Row[]) => boolean)
   refusal?: string
   /** The ticks stay when a further page comes. */
-  keep?: boolean
+  keepTicks?: boolean
   /** Rows that are ticked as they come. */
   already?: (row: Row) => boolean
 }
 
-export function useSelection(list: List, { one, firm, same, refusal = '', keep, already }: SelectionRules = {}) {
+export function useSelection(list: List, { one, noUntick, same, refusal = '', keepTicks, already }: SelectionRules = {}) {
   const ticked = shallowRef(new Set<Row>())
-  list.onPage.push(first => (first || !keep) && (ticked.value = new Set()))
+  list.onPage.push(first => (first || !keepTicks) && (ticked.value = new Set()))
   if (already) {
     let known = 0
     list.onPage.push(first => {
@@ -38,7 +38,7 @@ export function useSelection(list: List, { one, firm, same, refusal = '', keep, 
     needed: [() => !rows.value.length, '请选择数据'] satisfies Check,
     has: (row: Row) => ticked.value.has(row),
     tap(row: Row) {
-      if (firm && ticked.value.has(row)) return
+      if (noUntick && ticked.value.has(row)) return
       const now = new Set(one ? [] : ticked.value)
       if (ticked.value.has(row)) now.delete(row)
       else if (!fits(row, one ? [] : rows.value)) return void say(refusal)

@@ -4,8 +4,10 @@ import type { Row } from '../screen'
 import PictureViewer from './PictureViewer.vue'
 import FileSheet from './FileSheet.vue'
 import DocumentViewer from './DocumentViewer.vue'
+import AttachmentSource from './AttachmentSource.vue'
 import PictureSource from './PictureSource.vue'
 
+export const chooseAttachmentSource = () => sheet<'file' | 'pictures'>(AttachmentSource)
 export const choosePictureSource = () => sheet<'camera' | 'album'>(PictureSource)
 
 export const showPictures = (pictures: string[], at = 0) => void sheet(PictureViewer, { pictures, at }, 'full')

@@ -2,7 +2,7 @@
 import { reactive } from 'vue'
 import { isEmpty } from '@/checks'
 import { parseErrorMessage } from '@/format'
-import { onPull, onShow, thisPage } from '@/navigation'
+import { onPull, thisPage } from '@/navigation'
 import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
 
 export interface RecordRules {
@@ -14,13 +14,11 @@ export interface RecordRules {
   blank?: Row
   /** The form makes a new record: it is there at once, and nothing is asked. */
   isNew?: boolean
-  /** Asks again whenever the page is shown. */
-  fresh?: boolean
 }
 
 const isRecord = (found: unknown) => typeof found === 'object' && !isEmpty(found)
 
-export function useRecord({ ask, query, take = answer => answer.data, blank, isNew, fresh }: RecordRules) {
+export function useRecord({ ask, query, take = answer => answer.data, blank, isNew }: RecordRules) {
   let turn = 0
   const record = reactive({
     /** Always the same object, so `const { row: order } = useRecord(…)` holds. */
@@ -69,7 +67,6 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
 
   if (isNew) return record
   if (thisPage().route.refresh && !blank) onPull(reload)
-  if (fresh) onShow(first => first || reload())
   reload()
   return record
 }

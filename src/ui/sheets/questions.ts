@@ -7,7 +7,6 @@ import Wheel from './Wheel.vue'
 import DaySheet from './DaySheet.vue'
 import TimeSheet from './TimeSheet.vue'
 import RegionSheet from './RegionSheet.vue'
-import RemarkSheet from './RemarkSheet.vue'
 
 /** Yes or no. Without a way to say no it only tells something. */
 export const sure = async (text: string, { title = '', ok = '确定', no = '取消' } = {}) =>
@@ -16,9 +15,9 @@ export const sure = async (text: string, { title = '', ok = '确定', no = '取�
 /** Tells something that must be read. */
 export const tell = (text: string, more?: { title?: string; ok?: string }) => sure(text, { ...more, no: '' })
 
-/** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `must` leaves that row out. */
-export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, must = false) =>
-  sheet<Choice>(Wheel, { title, from, chosen, must })
+/** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `noBlank` leaves that row out. */
+export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false) =>
+  sheet<Choice>(Wheel, { title, from, chosen, noBlank })
 
 export interface ChipRules {
   /** What is marked at first, each by its code or, without one, by its name. */
@@ -46,7 +45,3 @@ export const chooseTime = (title: string, chosen?: string, more: { from?: string
 /** Province, city and district, each with AREA_NAME and AREA_CODE; or fewer levels, or those of another tree. */
 export const chooseRegion = (title: string, chosen?: string, more: Pick<Field, 'regions' | 'depth'> = {}) =>
   sheet<Row[]>(RegionSheet, { title, chosen, ...more })
-
-/** A remark; `must` is said while there is none, and `ask` is asked before it is given. */
-export const askRemark = (title: string, more: { hint?: string; must?: string; max?: number; text?: string; ask?: string } = {}) =>
-  sheet<string>(RemarkSheet, { title, ...more })

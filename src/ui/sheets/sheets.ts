@@ -8,10 +8,13 @@ export interface Sheet {
   place: 'bottom' | 'center' | 'full'
   /** Answers with what was chosen, or with nothing when it was left. */
   close(answer?: unknown): void
+  /** What a tap beside it or the back key does, where that is not simply to close it. */
+  dismiss?: () => unknown
 }
 
 export const sheets = shallowReactive<Sheet[]>([])
 export const topSheet = () => sheets.at(-1)
+export const dismiss = (own: Sheet) => (own.dismiss ?? own.close)()
 export const closeSheets = () => [...sheets].reverse().forEach(each => each.close())
 
 let count = 0

@@ -1,7 +1,6 @@
 /** What an application must have before it is saved or signed. */
 import { is, isInteger, isNull, isPhoneNumber } from '@/checks'
-import type { Check, Row } from '@/ui'
-import { marked } from '../marked'
+import { fieldCheck, type Check, type Row } from '@/ui'
 
 export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
   [3, '合同'],
@@ -11,11 +10,11 @@ export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
   [20, '在库证明'],
 ]
 
-const filled = (key: string, message: string) => marked(key, row => isNull(row[key]), message)
+const filled = (key: string, message: string) => fieldCheck(key, isNull, message)
 
 // A bound or a quota that is absent is no number, and nothing compares with it; an empty one is 0.
-const isOutOfPeriod = ({ USAGE_CYCLE, FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
-  Number(USAGE_CYCLE) < Number(shortest) || Number(USAGE_CYCLE) > Number(longest)
+const isOutOfPeriod = (days: unknown, { FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
+  Number(days) < Number(shortest) || Number(days) > Number(longest)
 const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) => Number(FINANCE_AMOUNT) > Number(USABLE_QUOTA_MONEY)
 
 /** Of each type the first row counts. */
@@ -33,11 +32,11 @@ export const applicationChecks = (certificates: () => Row[]): Check[] => [
   filled('FUNDER_COMPANY_NAME', '请选择资金机构'),
   filled('STOCK_RECEIPT_CODE', '请选择仓单'),
   filled('USAGE_CYCLE', '请输入用款周期'),
-  marked('USAGE_CYCLE', row => !isInteger(row.USAGE_CYCLE), '用款周期填写错误，请填写整数'),
-  marked('USAGE_CYCLE', isOutOfPeriod, '用款周期不在金融产品的使用期限内，请修改'),
+  fieldCheck('USAGE_CYCLE', days => !isInteger(days), '用款周期填写错误，请填写整数'),
+  fieldCheck('USAGE_CYCLE', isOutOfPeriod, '用款周期不在金融产品的使用期限内，请修改'),
   filled('CONTACT_NAME', '请输入联系人'),
   filled('CONTACT_TEL', '请输入联系方式'),
-  marked('CONTACT_TEL', row => !isPhoneNumber(row.CONTACT_TEL), '联系方式填写错误'),
+  fieldCheck('CONTACT_TEL', phone => !isPhoneNumber(phone), '联系方式填写错误'),
   filled('FUND_USE', '请选择资金用途'),
   () => missingCertificates(certificates()),
   [exceedsQuota, '您发起的融资金额已超过剩余可用额度'],

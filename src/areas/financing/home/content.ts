@@ -1,7 +1,5 @@
 /** What the finance home shows without asking the server. Its pictures lie with the platform's static files. */
-import { config } from '@/config'
 
-export const staticPicture = (name: string) => `${config.clientStaticPath}/images/${name}`
 
 export const SUPERVISED_WAREHOUSES = [
   ...['澄州港', '临江港', '海泰港', '青屿港', '北湾港', '望潮港'].map((name, at) => ({ name, picture: `supervised_port${at + 1}.jpg` })),

@@ -1,6 +1,5 @@
 /** Checks that several kinds of forecast share. */
-import { isNull } from '@/checks'
-import { inEach, problem, type Check, type Row } from '@/ui'
+import { fieldCheck, inEach, problem, type Check, type Row } from '@/ui'
 import { isBoxed } from './fields'
 
 /** Keys of the header that must be filled, in this order, each with the word for it. */
@@ -32,11 +31,10 @@ export const eachRow = (vehicle: string) => [
   eachVehicle,
 ]
 
-const typed = (key: string, fits: (amount: number) => boolean, message: string) => (row: Row) =>
-  typeof row[key] === 'string' && !isNull(row[key]) && !fits(Number(row[key])) ? { message, row, key } : undefined
+const ifTyped = (key: string, fits: (amount: number) => boolean, message: string) => fieldCheck(key, amount => typeof amount === 'string' && amount !== '' && !fits(Number(amount)), message)
 
 /** Whatever was typed as an amount of goods must be one. Bulk goods have a weight but no pieces. */
 export const typedAmounts = inEach('detailList', [
-  typed('GOODS_NUM', pieces => pieces >= 0, '明细数量须为不小于0的数字，请检查'),
-  typed('GOODS_WEIGHT', weight => weight > 0, '明细重量须为大于0的数字，请检查'),
+  ifTyped('GOODS_NUM', pieces => pieces >= 0, '明细数量须为不小于0的数字，请检查'),
+  ifTyped('GOODS_WEIGHT', weight => weight > 0, '明细重量须为大于0的数字，请检查'),
 ])

@@ -32,7 +32,7 @@ function layout(filling: Filling): Layout {
         pick('业务类型', ['OFORECAST_TYPE_NAME', 'OFORECAST_TYPE'], codes.businessTypeClass, must),
         shared.maker,
         shared.payer(),
-        shared.company('货主', { off: () => true, hint: '选择库存自动带出值' }),
+        shared.company('货主', { disabled: () => true, hint: '选择库存自动带出值' }),
         wordsTwice('结算方式', 'DD_TYPE_SETTLEMENT', codes.typeSettlement),
         shared.contract,
         shared.remark('OFORECAST_REMARK'),

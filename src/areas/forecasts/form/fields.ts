@@ -12,7 +12,7 @@ export const coded = (label: string, key: string, from: Choices, more?: More) =>
 /** A code under the key, and its words beside it. */
 export const worded = (label: string, key: string, from: Choices, more?: More) => pick(label, [`${key}STR`, key], from, more)
 /** The field holds the word itself. */
-export const yesOrNo = (label: string, key: string) => radio(label, key, [{ name: '是' }, { name: '否' }], { firm: true })
+export const yesOrNo = (label: string, key: string) => radio(label, key, [{ name: '是' }, { name: '否' }], { noBlank: true })
 export const remark = (key: string) => textarea('备注', key, { max: 200 })
 /** Lines that the server or a chooser fills. */
 export const shown = (...parts: (string | Table)[]) => blankWhenEmpty(goodsLines(parts, asSent))
@@ -34,7 +34,7 @@ export const boxed = yesOrNo('是否集装箱', 'PR_CONTAINER_FLAG')
 export const boxReturn = (label: string, key: string, from: Choices) =>
   worded(label, key, from, {
     must: isBoxed,
-    off: form => !isBoxed(form),
+    disabled: form => !isBoxed(form),
     hint: form => (isBoxed(form) ? `请选择${label}` : '请先将是否集装箱选择为是'),
   })
 

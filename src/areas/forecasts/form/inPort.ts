@@ -37,7 +37,7 @@ function layout(filling: Filling): Layout {
       基本信息: [
         shared.billNumber('MFORECAST_BILLCODE', filling),
         time('日期', 'MFORECAST_DATE', { ...must, seconds: true }),
-        shared.port(comps.warehose, { off: () => filling.locked }),
+        shared.port(comps.warehose, { disabled: () => filling.locked }),
         shared.company('客户', must),
         pick('货主', ['PR_GOODS_COMPANY_NAME', 'PR_GOODS_COMPANY_CODE'], comps.queryCompany, must),
         shared.maker,

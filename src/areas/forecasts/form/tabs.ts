@@ -1,4 +1,5 @@
 /** The lists of vehicles, of containers and of goods from the catalogue, which several kinds of forecast share. */
+import { fieldsOf } from '@/format'
 import { choose } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { chooseGoods } from '@/shared/logistics/goods'
@@ -100,7 +101,7 @@ const FROM_CATALOGUE =
   'PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME PNTREE_NAME PARTSNAME_WEIGHTUNIT PARTSNAME_NUMUNIT GOODS_METERING'
 async function chooseFromCatalogue() {
   const chosen = await choose(CATALOGUE, { type: 'detail' })
-  return chosen?.map(goods => Object.fromEntries(FROM_CATALOGUE.split(' ').map(key => [key, goods[key]])))
+  return chosen?.map(goods => fieldsOf(goods, FROM_CATALOGUE))
 }
 
 /** Goods that are not in the port yet. Each kind has its own keys for what was done, the vehicle, the remark and the row itself. */

@@ -37,7 +37,7 @@ function layout(filling: Filling): Layout {
         time('日期', 'TFORECAST_DATE', must),
         text('提单号', 'SBILL_BILLCODE'),
         date('有效期', 'VALIDITY_DATE'),
-        pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], comps.warehouseNoWorkOrg, { ...must, off: () => filling.locked }),
+        pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], comps.warehouseNoWorkOrg, { ...must, disabled: () => filling.locked }),
         pick('新货主', ['TRANSFER_NAME', 'TRANSFER_CODE'], comps.getCompanyHzList, must),
         ...shown({ 货主: 'memberName' }),
         remark('TFORECAST_REMARK'),

@@ -1,6 +1,6 @@
 /** What the card of each kind of forecast shows. */
-import { formatTimeYMD, formatTimeYMDHMS } from '@/format'
-import { headed, type Card } from '@/shared/port/card'
+import { formatTimeYMD, formatTimeYMDHMS, headed } from '@/format'
+import type { Card } from '@/shared/port/card'
 import { always, goodsLines, ifAny, linesOf, type Table } from '@/shared/port/lines'
 import type { Row } from '@/ui'
 import type { KindName } from '../kinds'

@@ -1,9 +1,9 @@
 /** An application to repay a project, which redeems its goods: saved, waiting for the funder, rejected or passed. */
 import { isNull } from '@/checks'
-import { followed, listOf, money, weight } from '@/format'
+import { fieldsOf, followed, listOf, money, weight } from '@/format'
 import { goodsLines, tones } from '@/shared/finance'
 import type { Line, Row } from '@/ui'
-import { big, fieldsOf, receiptName, remark, sum, warehouse } from '../bills'
+import { big, receiptName, remark, sum, warehouse } from '../bills'
 
 export const [SAVED, WAITING, REJECTED, PASSED] = [0, 5, 10, 15]
 export const tone = tones({ done: [PASSED], rejected: [REJECTED] })

@@ -1,4 +1,5 @@
 /** The funder's and the guarantor's audit of a registered repayment. A funder signs what it passes. */
+import { fieldsOf } from '@/format'
 import { explainAtOnce, type Answer } from '@/protocol/request'
 import {
   askAudit,
@@ -13,7 +14,6 @@ import {
   versionOf,
 } from '@/shared/finance'
 import { afterSuccess, onCodeZero, type Row } from '@/ui'
-import { fieldsOf } from '../bills'
 
 const LIST = '/pages/apps/supply/financing/repaymentregistration/indexZj'
 

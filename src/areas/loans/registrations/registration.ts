@@ -1,7 +1,8 @@
 /** The borrower's word that it has repaid. Funder, regulator, keeper and, where there is one, the guarantor pass it in turn. */
+import { fieldsOf } from '@/format'
 import { tones } from '@/shared/finance'
-import { text, type Check, type Format, type Line, type Row } from '@/ui'
-import { big, fieldsOf, fitting, projectCode, projectName, receiptCode, receiptName, sum, warehouse } from '../bills'
+import { fitting, text, type Check, type Format, type Line, type Row } from '@/ui'
+import { big, projectCode, projectName, receiptCode, receiptName, sum, warehouse } from '../bills'
 
 /** For each state of rejection, the stem of the fields that tell who rejected, when and why. */
 const rejecters: Record<string, string> = { 25: 'FUNDER_AUDIT', 35: 'SUPERVISOR_AUDIT', 45: 'STORAGER_AUDIT', 55: 'GUARANTOR_AUDIT' }

@@ -1,7 +1,7 @@
 /** A repurchase plan fixes the price at which each goods line of a project is taken back. Its sums are exact and never rounded. */
 import { accAdd, accMul, decimals, exact, followed, money, unit } from '@/format'
-import { read, type Check, type Line, type Row } from '@/ui'
-import { AMOUNT, borrower, fitting, funder, projectCode, sum, warehouse } from '../bills'
+import { fitting, read, type Check, type Line, type Row } from '@/ui'
+import { AMOUNT, borrower, funder, projectCode, sum, warehouse } from '../bills'
 
 /** What a line shows is what it is saved with. A price that isn't one yet counts as 0. */
 export const lineAmount = ({ GOODS_WEIGHT, REPURCHASE_GOODS_PRICE: price }: Row) => (AMOUNT.test(price) ? accMul(GOODS_WEIGHT, price) : 0)

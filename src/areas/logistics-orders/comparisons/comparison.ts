@@ -1,5 +1,5 @@
 /** The register of price comparisons, and the fields of its form. */
-import { precise, timeToTimestamp } from '@/format'
+import { DAY, precise, timeToTimestamp } from '@/format'
 import { say } from '@/phone/messages'
 import { codes } from '@/protocol/lists'
 import { isField, pick, text, time, type Line, type Row } from '@/ui'
@@ -17,7 +17,6 @@ export const comparisons: Register = {
   save: comparePriceRegisList.saveComparePrice,
 }
 
-const DAY = 86_400_000
 
 /** For how many days carriers may quote. Two times in the wrong order are both emptied. */
 export function countDays(comparison: Row) {

@@ -1,7 +1,7 @@
 /** An order on a premium route: where its route comes from, what it checks and what it sends. */
 import { hasFigure } from '@/checks'
 import { exact } from '@/format'
-import { inEach, type Check, type Row } from '@/ui'
+import { fieldCheck, inEach, type Check, type Row } from '@/ui'
 
 function parsed(data: unknown): Row {
   if (typeof data !== 'string') return Object(data)
@@ -29,15 +29,14 @@ export function newGoods(held: Row[], chosen: Row[]): Row[] {
   return (held.length ? chosen.filter(isFirst) : chosen).map(goods => ({ ...goods, quantity: '' }))
 }
 
-function wrongQuantity(row: Row) {
-  if (!hasFigure(row.quantity)) return { message: '数量不能为空', row, key: 'quantity' }
-  if (exact(row.quantity).eq(0)) return { message: '数量不能为0', row, key: 'quantity' }
-}
+const quantityChecks = [
+fieldCheck('quantity', typed => !hasFigure(typed), '数量不能为空'),
+fieldCheck('quantity', typed => exact(typed).eq(0), '数量不能为0')]
 
 export const checks: Check[] = [
   ['isHavePortService', '请选择是否需要港口服务'],
   ['goodsList', '请选择物资明细'],
-  inEach('goodsList', [wrongQuantity]),
+  inEach('goodsList', quantityChecks),
 ]
 
 export const orderRecord = (order: Row): Row => ({

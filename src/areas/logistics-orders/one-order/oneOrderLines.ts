@@ -1,11 +1,10 @@
 /** What the sections of a one-order order say. Amounts and quantities are written as they are sent. */
-import { followed } from '@/format'
+import { yuanAsSent } from '@/format'
 import { blankWhenEmpty, dashForZero, is, linesFrom, listOf, type Line, type Row } from '@/ui'
 
-const yuan = followed('元')
 
 export const totalLines = dashForZero([
-  { label: '金额', value: order => order.TRANSACTION_MONEY || '', as: yuan, big: true },
+  { label: '金额', value: order => order.TRANSACTION_MONEY || '', as: yuanAsSent, big: true },
   ...linesFrom({
     订单号: 'CREATE_BILLCODE',
     日期: 'CREATE_DATE',
@@ -19,10 +18,10 @@ export const totalLines = dashForZero([
 
 export const priceLines: Line[] = [
   { label: '数量', value: 'GOODS_WEIGHT', big: true },
-  { label: '合同金额', value: 'GOODS_INMONEY', as: yuan, big: true },
+  { label: '合同金额', value: 'GOODS_INMONEY', as: yuanAsSent, big: true },
   { label: '商品信息', value: line => [line.PARTSNAME_NAME, line.GOODS_MATERIAL, line.GOODS_SPEC].filter(Boolean).join(' ') },
   { label: '订单类型', value: line => line.ORDER_TYPESTR || '' },
-  { label: '单价', value: 'GOODS_INPRICE', as: yuan },
+  { label: '单价', value: 'GOODS_INPRICE', as: yuanAsSent },
 ]
 
 const ownedBy = { 业务机构: 'ORG_NAME', 业务部门: 'DEPT_NAME', 品名: 'PARTSNAME_NAME' }

@@ -1,10 +1,11 @@
 /** The form of a logistics order: its fields, what it checks and what it sends. */
 import { reactive } from 'vue'
 import { hasFigure } from '@/checks'
+import { blanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { user } from '@/session'
-import { date, is, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
-import { BOTH_ENDS, cargoFields, fieldsOf, figureIn, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
+import { date, fieldCheck, is, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
+import { BOTH_ENDS, cargoFields, fieldsOfEnd, figureIn, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
 import { CONTAINER_WEIGHTS } from './orderLines'
 import { ORDER_GOODS } from './paths'
 
@@ -24,7 +25,7 @@ export function useEnds() {
     followTypes(order)
   }
   function fields(end: End): Field[] {
-    const { type, region, street, port, station, people } = fieldsOf(end, `${end}_FULL_ADDRESS`)
+    const { type, region, street, port, station, people } = fieldsOfEnd(end, `${end}_FULL_ADDRESS`)
     const starFor = (wanted: string) => () => starred[end] === wanted
     return [
       { ...type, then: followTypes },
@@ -74,7 +75,7 @@ export const sectionsWith = (ends: ReturnType<typeof useEnds>): Record<string, L
     date('期望送达日期', 'EX_COMPLETE_DATE'),
     text('比价单号', 'COMPARE_BILLCODE'),
   ],
-  增值服务: [portService('', { firm: true })],
+  增值服务: [portService('', { noBlank: true })],
 })
 
 export const containerFields: Field[] = [
@@ -90,9 +91,8 @@ export const containerFields: Field[] = [
 ]
 
 const keysOf = (all: Line[]) => all.flatMap(line => [String(line.value), (isField(line) && line.code) || '']).filter(Boolean)
-const empty = (keys: string[]): Row => Object.fromEntries(keys.map(key => [key, '']))
 
-export const newContainer = () => empty([...keysOf(containerFields).filter(key => key !== 'CONTAINER_USAGESTR'), 'GOODSCODE_CODE'])
+export const newContainer = () => blanks([...keysOf(containerFields).filter(key => key !== 'CONTAINER_USAGESTR'), 'GOODSCODE_CODE'])
 
 const UNSHOWN = [
   ...BOTH_ENDS.flatMap(regionKeys).flatMap(key => [key, `${key}_CODE`]),
@@ -104,7 +104,7 @@ const UNSHOWN = [
 export function newOrder(shown: Line[]): Row {
   const { memberName, memberCode, userName, userId } = user()
   return {
-    ...empty([...keysOf(shown), ...UNSHOWN]),
+    ...blanks([...keysOf(shown), ...UNSHOWN]),
     ...{ CUSTOMER_NAME: memberName, CUSTOMER_CODE: memberCode, OPERATOR_NAME: userName, OPERATOR_CODE: userId },
     ...{ NEED_PORT_SERVICE: 0, RENTAL_CONTAINER: 0, portList: [], containerList: [] },
   }
@@ -124,7 +124,7 @@ export const checks: Check[] = [
   ['CARGO_NAME', '请填写货物名称'],
   ['CARGO_CATEGORY', '请填写货物大类'],
   ['CARGO_CODE', '请填写货物编码'],
-  (row: Row) => (hasFigure(row.GOODS_WEIGHT || '') ? undefined : { message: '请填写数量', row, key: 'GOODS_WEIGHT' }),
+  fieldCheck('GOODS_WEIGHT', weight => !weight || !hasFigure(weight), '请填写数量'),
   ['PARTSNAME_NUMUNIT', '请选择数量单位'],
   ['EX_DELIVERY_DATE', '请选择预计发运日期'],
   figureIn('CONTAINER_QUANTITY', '箱量'),

@@ -1,16 +1,16 @@
 /** What an order and a price comparison have in common: two ends, goods, boxes, days and transit ports. */
 import { shallowRef, watch } from 'vue'
 import { setPointNumber, trim } from '@/checks'
-import { formatDate, formatDateMinute } from '@/format'
+import { blanks, formatDate, formatDateMinute } from '@/format'
 import { onShow } from '@/navigation'
 import { comps } from '@/protocol/lists'
 import { user } from '@/session'
 import { cargoFrom } from '@/shared/logistics/goods'
 import { portalTransitPorts } from '@/shared/logistics/transitPorts'
-import { chooseChips, chooser, date, is, levels, loadAreas, radio, region, textarea } from '@/ui'
+import { choicesFrom, chooseChips, chooser, date, is, levels, loadAreas, radio, region, textarea } from '@/ui'
 import type { Choice, Choices, Row } from '@/ui'
-import { BOX_BUSINESS, boxOwners, boxTypes, BULK_BUSINESS, coded, worded } from '../choices'
-import { atMidnight, blanks, chips, figure, fromTomorrow, given, GOODS_CHOOSER, loginFirst, phone, typed } from '../entries'
+import { BOX_BUSINESS, BULK_BUSINESS, boxOwners, boxTypes, worded } from '../choices'
+import { GOODS_CHOOSER, atMidnight, chips, figure, fromTomorrow, given, loginFirst, phone, typed } from '../entries'
 import type { Entry, More } from '../entries'
 
 export const sides = [
@@ -70,7 +70,7 @@ const expected = (label: string, key: string, must = false) =>
   date(label, `${key}_STR`, { must, days: fromTomorrow, then: (form, chosen) => (form[key] = atMidnight(chosen)) })
 
 const portService: Entry[] = [
-  { ...radio('港口服务', ['', 'NEED_PORT_SERVICE'], coded({ 是: '1', 否: '0' }), { must: true }), missing: '是否需要港口服务不能为空！' },
+  { ...radio('港口服务', ['', 'NEED_PORT_SERVICE'], choicesFrom({ 是: '1', 否: '0' }), { must: true }), missing: '是否需要港口服务不能为空！' },
   textarea('备注', 'CREATE_REMARK', { max: 1024, clean: trim }),
 ]
 

@@ -1,9 +1,8 @@
 /** What an order takes from its route and from the page before, and what it is likely to cost. */
 import { isNull } from '@/checks'
-import { accMul } from '@/format'
+import { accMul, blanks } from '@/format'
 import { is, type Choice, type Row } from '@/ui'
 import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
-import { blanks } from '../entries'
 import { blankBooking, levelsOf, sides, type Side } from './booking'
 
 const HANDED_OVER = {

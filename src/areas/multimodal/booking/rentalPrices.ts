@@ -1,9 +1,8 @@
 /** The server prices each row of a container rental as a whole; the rental's fee is their sum. */
 import { hasFigure } from '@/checks'
-import { accAdd, listOf } from '@/format'
+import { accAdd, blanks, listOf } from '@/format'
 import { say } from '@/phone/messages'
 import { is, type Operation, type Row } from '@/ui'
-import { blanks } from '../entries'
 
 export function rentalPrices(rental: Row, ask: Operation) {
   const latest = new WeakMap<Row, Row>()

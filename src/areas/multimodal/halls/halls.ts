@@ -1,8 +1,8 @@
 /** The two halls: goods that look for a carrier, and carriers that look for goods. */
 import { open } from '@/navigation'
-import { is, type Field, type Line, type Operation, type Row } from '@/ui'
+import { choicesFrom, is, type Field, type Line, type Operation, type Row } from '@/ui'
 import { multiple } from '../api'
-import { coded, MODES, worded } from '../choices'
+import { MODES, worded } from '../choices'
 import { typed } from '../entries'
 import type { Head } from '../FilterHeads.vue'
 
@@ -35,7 +35,7 @@ export const portsOr = (place: (offer: Row, side: string) => string) => (offer: 
 
 const goodsForm: Head = { text: '货物形式', key: 'BUSINESS_TYPE', from: worded('散货', '集装箱') }
 const mode: Head = { text: '运输方式', key: 'EX_TRANSPORT_METHOD', from: worded(...MODES) }
-const range: Head = { text: '运力区间', key: 'YL_LIST', from: coded({ '1-500': '1,500', '501-1000': '501,1000', '>1000': '1000' }) }
+const range: Head = { text: '运力区间', key: 'YL_LIST', from: choicesFrom({ '1-500': '1,500', '501-1000': '501,1000', '>1000': '1000' }) }
 
 const supply: Hall = {
   title: '货源大厅',

@@ -1,9 +1,9 @@
 /** The premium routes: how they are asked for, and what is said of one. */
 import { isNull } from '@/checks'
 import { open } from '@/navigation'
-import type { Row } from '@/ui'
+import { choicesFrom, type Row } from '@/ui'
 import type { Head } from '../FilterHeads.vue'
-import { BOXED, BULK, boxTypes, coded, ROUTE_TERMS, worded } from '../choices'
+import { BOXED, BULK, ROUTE_TERMS, boxTypes, worded } from '../choices'
 
 /** The order form works out an estimate for this kind of order alone. */
 export const PREMIUM_ORDER = '精品路线下单'
@@ -16,19 +16,19 @@ const price: Head = {
   text: '价格',
   title: '价格区间',
   key: 'PRICE',
-  from: coded({ '0-50': '0,50', '51-100': '51,100', '101-500': '101,500', '501-1000': '501,1000', '>1000': '1000' }),
+  from: choicesFrom({ '0-50': '0,50', '51-100': '51,100', '101-500': '101,500', '501-1000': '501,1000', '>1000': '1000' }),
 }
 const distance: Head = {
   text: '里程',
   title: '里程区间',
   key: 'MILEAGE',
-  from: coded({ '1-500': '1,500', '501-1000': '501,1000', '>1000': '1000' }),
+  from: choicesFrom({ '1-500': '1,500', '501-1000': '501,1000', '>1000': '1000' }),
 }
 const time: Head = {
   text: '时效',
   title: '时效区间',
   key: 'TIME',
-  from: coded({ '0-24': '0,24', '25-48': '25,48', '49-72': '49,72', '>72': '72' }),
+  from: choicesFrom({ '0-24': '0,24', '25-48': '25,48', '49-72': '49,72', '>72': '72' }),
 }
 const boxType: Head = { text: '箱型', key: 'CONTAINER_TYPE', from: boxTypes }
 const boxSize: Head = { text: '尺寸', key: 'CONTAINER_SIZE', from: worded('20', '40', '45') }

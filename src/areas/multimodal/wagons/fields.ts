@@ -1,12 +1,12 @@
 /** The entries of a wagon request, in the order in which they are shown and checked. */
 import { isPhoneNumber, trim } from '@/checks'
-import { day, exact } from '@/format'
+import { blanks, day, exact } from '@/format'
 import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
 import { explainAtOnce } from '@/protocol/request'
 import { chooseGoods } from '@/shared/logistics/goods'
 import { chooser, date, is, pick, textarea, type Choices, type Row } from '@/ui'
-import { blanks, given, GOODS_CHOOSER, typed, type Entry, type More, type Test } from '../entries'
+import { GOODS_CHOOSER, given, typed, type Entry, type More, type Test } from '../entries'
 
 export const isBoxed = (request: Row) => is(request.QC_TYPE, 2)
 

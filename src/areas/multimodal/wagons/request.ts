@@ -1,7 +1,8 @@
 /** A wagon request: what it begins with, what it must hold, and how it is sent. */
+import { blanks } from '@/format'
 import type { User } from '@/session'
 import type { Field, Problem, Row } from '@/ui'
-import { blanks, firstFault, type Entry } from '../entries'
+import { firstFault, type Entry } from '../entries'
 import { blankContainer, blankTaxpayer, container, goods, head, invoice, isBoxed } from './fields'
 
 export const newRequest = ({ memberName = '', memberCode = '' }: User): Row => ({

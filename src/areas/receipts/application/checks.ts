@@ -1,8 +1,8 @@
 /** What an application must hold, in the order in which it is told. The owner's rules and the keeper's differ in words and decimals. */
 import { is, isNull, isNum, isPhoneNumber } from '@/checks'
 import { exact, listOf } from '@/format'
-import { problem, type Check, type Row } from '@/ui'
-import { decimalsInWords, insuranceChecks, isBlank, refuse } from '../rules'
+import { fieldCheck, problem, type Check, type Row } from '@/ui'
+import { decimalsInWords, insuranceChecks, isBlank } from '../rules'
 
 /** Without a leading zero. */
 export const isInt = (value: unknown) => /^(0|[1-9]\d*)?$/.test(String(value))
@@ -46,29 +46,29 @@ const keeper: Wording = {
 }
 
 const formChecks = ({ noReport }: Wording): Check[] => [
-  refuse('NAME', isNull, '请输入仓单名称'),
-  refuse('WAREHOUSE_NAME', isNull, '请选择仓库'),
-  refuse('DATE_START', isNull, '请选择仓单有效期开始时间'),
-  refuse('STOCK_HANDLER_CONTACT', contact => !isBlank(contact) && !isPhoneNumber(contact), '经办人联系方式格式错误'),
-  refuse('LOSS_STANDARD', isBlank, '请输入损耗标准'),
-  refuse('LOSS_STANDARD', loss => !isNum(loss), '损耗标准格式错误,请输入数字,保留两位小数'),
-  refuse('LOSS_STANDARD', loss => Number(loss) >= 100, '损耗标准必须小于100'),
-  refuse('STOCK_APPLY_USER', isBlank, '请输入存货申请人'),
-  refuse('STOCK_IN_FILE_PATH', isBlank, '请上传入库凭证'),
-  refuse('QUALITY_FILE_PATH', isBlank, noReport),
+  fieldCheck('NAME', isNull, '请输入仓单名称'),
+  fieldCheck('WAREHOUSE_NAME', isNull, '请选择仓库'),
+  fieldCheck('DATE_START', isNull, '请选择仓单有效期开始时间'),
+  fieldCheck('STOCK_HANDLER_CONTACT', contact => !isBlank(contact) && !isPhoneNumber(contact), '经办人联系方式格式错误'),
+  fieldCheck('LOSS_STANDARD', isBlank, '请输入损耗标准'),
+  fieldCheck('LOSS_STANDARD', loss => !isNum(loss), '损耗标准格式错误,请输入数字,保留两位小数'),
+  fieldCheck('LOSS_STANDARD', loss => Number(loss) >= 100, '损耗标准必须小于100'),
+  fieldCheck('STOCK_APPLY_USER', isBlank, '请输入存货申请人'),
+  fieldCheck('STOCK_IN_FILE_PATH', isBlank, '请上传入库凭证'),
+  fieldCheck('QUALITY_FILE_PATH', isBlank, noReport),
   ...insuranceChecks,
 ]
 
 function lineChecks({ weightDecimals, isCount, ofLine }: Wording, n: number): Check[] {
   const words = ofLine(n)
   return [
-    refuse('GOODS_WEIGHT', isBlank, words.noWeight),
-    refuse('GOODS_WEIGHT', weight => !isNum(weight, weightDecimals), words.badWeight),
-    refuse('GOODS_WEIGHT', (weight, line) => exact(weight).gt(exact(line.AVAILABLE_WEIGHT)), words.tooHeavy),
-    refuse('GOODS_COUNT', count => !isBlank(count) && !isCount(count), words.badCount),
-    refuse('GOODS_COUNT', (count, line) => !isBlank(count) && exact(count).gt(exact(line.AVAILABLE_COUNT)), words.tooMany),
-    refuse('GOODS_PRICE', isBlank, words.noPrice),
-    refuse('GOODS_PRICE', price => !isNum(price), words.badPrice),
+    fieldCheck('GOODS_WEIGHT', isBlank, words.noWeight),
+    fieldCheck('GOODS_WEIGHT', weight => !isNum(weight, weightDecimals), words.badWeight),
+    fieldCheck('GOODS_WEIGHT', (weight, line) => exact(weight).gt(exact(line.AVAILABLE_WEIGHT)), words.tooHeavy),
+    fieldCheck('GOODS_COUNT', count => !isBlank(count) && !isCount(count), words.badCount),
+    fieldCheck('GOODS_COUNT', (count, line) => !isBlank(count) && exact(count).gt(exact(line.AVAILABLE_COUNT)), words.tooMany),
+    fieldCheck('GOODS_PRICE', isBlank, words.noPrice),
+    fieldCheck('GOODS_PRICE', price => !isNum(price), words.badPrice),
   ]
 }
 

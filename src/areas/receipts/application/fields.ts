@@ -1,5 +1,5 @@
 /** What an application holds, and the rows of its two steps. */
-import { day, followed, money, unit, wareAreaPlace, weight } from '@/format'
+import { blanks, day, unit, wareAreaPlace, weight, yuanIfGiven } from '@/format'
 import { narrowed } from '@/protocol/lists'
 import { user } from '@/session'
 import { fileField } from '@/shared/finance'
@@ -8,11 +8,10 @@ import { warehouses } from '../lists'
 import { NO_INSURANCE } from '../rules'
 import { amountOf, totalOf } from './goods'
 
-const empty = (names: string) => Object.fromEntries(names.split(' ').map(name => [name, '']))
 
 export const blankApplication = (): Row => ({
-  ...empty('NAME WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS DATE_END STOCK_HANDLER STOCK_HANDLER_CONTACT LOSS_STANDARD REMARK'),
-  ...empty('STOCK_IN_FILE_NAME STOCK_IN_FILE_PATH QUALITY_FILE_NAME QUALITY_FILE_PATH'),
+  ...blanks('NAME WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS DATE_END STOCK_HANDLER STOCK_HANDLER_CONTACT LOSS_STANDARD REMARK'),
+  ...blanks('STOCK_IN_FILE_NAME STOCK_IN_FILE_PATH QUALITY_FILE_NAME QUALITY_FILE_PATH'),
   STOCK_APPLY_USER: user().memberName,
   DATE_START: day(new Date()),
   INSURANCE_FLAG: 1,
@@ -20,7 +19,7 @@ export const blankApplication = (): Row => ({
   PLEDGE_TYPE: '01',
   GOODS_TYPE: 'COAL',
   damGoodsList: [],
-  qualityInfo: empty('CALORIFIC HYDRATION WATER_FULL ASH VOLATILE SULFUR_FULL'),
+  qualityInfo: blanks('CALORIFIC HYDRATION WATER_FULL ASH VOLATILE SULFUR_FULL'),
 })
 
 /** A receipt holds goods of one warehouse: another one begins without any. */
@@ -46,7 +45,7 @@ export const receiptFields: Field[] = [
   text('备注', 'REMARK', { hint }),
 ]
 
-export const totalLine: Line = { label: '货值总额', value: form => totalOf(form.damGoodsList), as: followed('元', money), big: true }
+export const totalLine: Line = { label: '货值总额', value: form => totalOf(form.damGoodsList), as: yuanIfGiven, big: true }
 
 export const goodsFields: (Line | Field)[] = [
   { label: '库区位', value: line => wareAreaPlace(line) },
@@ -55,5 +54,5 @@ export const goodsFields: (Line | Field)[] = [
   text('数量', 'GOODS_COUNT', { hint, keys: 'numeric', unit: line => line.PARTSNAME_NUMUNIT }),
   text('重量', 'GOODS_WEIGHT', { must: true, hint, keys: 'decimal', unit: line => line.PARTSNAME_WEIGHTUNIT }),
   text('单价', 'GOODS_PRICE', { must: true, hint, keys: 'decimal', unit: '元' }),
-  { label: '总价', value: amountOf, as: followed('元', money), empty: '' },
+  { label: '总价', value: amountOf, as: yuanIfGiven, empty: '' },
 ]

@@ -1,8 +1,8 @@
 /** A split divides each goods line into parts; a part names its line (OLD_MID) and its new receipt (SPLIT_BATCH, from 1). */
 import { is, isInteger, isNull, isNum } from '@/checks'
 import { accAdd, accMul, exact, precise } from '@/format'
-import { problem, type Problem, type Row } from '@/ui'
-import { decimalsInWords, refuse } from '../rules'
+import { fieldCheck, problem, type Problem, type Row } from '@/ui'
+import { decimalsInWords } from '../rules'
 
 export const batchesOf = (count: unknown) => Array.from({ length: Number(count) || 0 }, (_, at) => at + 1)
 export const isPartOf = (line: Row) => (part: Row) => is(part.OLD_MID, line.MID)
@@ -27,9 +27,9 @@ const sum = (parts: Row[], key: string) => accAdd(...parts.map(part => part[key]
 
 const partProblem = (part: Row, at: number, places: number) =>
   problem(part, [
-    refuse('GOODS_WEIGHT', weight => !isNull(weight) && Number(weight) === 0, '重量不能为0'),
-    refuse('GOODS_COUNT', count => !isNull(count) && !isInteger(count), `第${at + 1}行数量格式错误，请填写数字`),
-    refuse(
+    fieldCheck('GOODS_WEIGHT', weight => !isNull(weight) && Number(weight) === 0, '重量不能为0'),
+    fieldCheck('GOODS_COUNT', count => !isNull(count) && !isInteger(count), `第${at + 1}行数量格式错误，请填写数字`),
+    fieldCheck(
       'GOODS_WEIGHT',
       weight => !isNull(weight) && !isNum(weight, places),
       `第${at + 1}行重量格式错误，请填写数字,保留${decimalsInWords(places)}`,

@@ -2,14 +2,13 @@
 import { chooseFiles } from '@/phone/files'
 import { say } from '@/phone/messages'
 import { uploadAttachment } from '@/protocol/upload'
-import { sheet, type Row } from '@/ui'
-import EvidenceSource from './EvidenceSource.vue'
+import { chooseAttachmentSource, type Row } from '@/ui'
 
 const MOST_PICTURES = 9
 
 /** One file, or several pictures side by side. `keep` is given each as it arrives. */
 export async function uploadEvidence(billbatch: unknown, keep: (attachment: Row) => unknown) {
-  const source = await sheet<'file' | 'pictures'>(EvidenceSource)
+  const source = await chooseAttachmentSource()
   if (!source) return
   const pictures = source === 'pictures'
 

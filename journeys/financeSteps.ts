@@ -1,0 +1,47 @@
+/** What the parties of finance do alike with every kind of bill. */
+import type { Page } from '@playwright/test'
+import { expect } from './app'
+import { agree, cards, enterFinance, field, goBack, heading, offered, outside, search, sheetsGone, sign, tap, unfold } from './taps'
+
+/** To an entry of the menu, and there to the cards that the keyword finds. */
+export async function lookUp(page: Page, entry: string, keyword: string) {
+  await enterFinance(page, entry)
+  await search(page, keyword)
+  await expect(cards(page, keyword).first()).toBeVisible()
+  await expect(cards(page).filter({ hasNotText: keyword })).toHaveCount(0)
+}
+
+export async function signAndSubmit(page: Page, question = '是否确认提交') {
+  await sign(page)
+  await tap(page, '提交')
+  await agree(page, question, '确认')
+}
+
+/** A clerk hands the bill to the company's approver. */
+export async function submitForApproval(clerk: Page, bill: string) {
+  await tap(cards(clerk, bill), '提交审核')
+  await agree(clerk, '是否确认提交？')
+}
+
+export async function approve(approver: Page, bill: string) {
+  await tap(cards(approver, bill), '审核')
+  await outside(approver, '通过', '已提交审批结果')
+  await goBack(approver)
+}
+
+const offer = (page: Page, which: number | string) => (typeof which === 'number' ? offered(page).nth(which) : offered(page, which))
+
+/** Takes a card of the sheet that is open, by its place or its words. */
+export async function tick(page: Page, which: number | string) {
+  await offer(page, which).tap()
+  await tap(page, '确定')
+  await sheetsGone(page)
+}
+
+export async function chooseProject(page: Page, which: number | string) {
+  await unfold(page, '项目名称')
+  const name = await heading(offer(page, which))
+  await tick(page, which)
+  await expect(field(page, '项目名称')).toContainText(name)
+  return name
+}

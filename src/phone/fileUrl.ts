@@ -1,0 +1,16 @@
+import { config } from '@/config'
+
+/** The address of a stored file. A path that leaves the file service gives nothing. */
+export function fileUrl(path: unknown): string | undefined {
+  if (typeof path !== 'string' || !path.trim()) return
+  try {
+    const root = new URL(config.FILE_PATH)
+    const name = path
+      .trim()
+      .replace(/^\/+/, './')
+      .replaceAll('#', '%23')
+      .replace(/%(?![\da-f]{2})/gi, '%25')
+    const file = new URL(name, root)
+    if (file.origin === root.origin && file.pathname.startsWith(root.pathname) && file.pathname !== root.pathname) return file.href
+  } catch {}
+}
