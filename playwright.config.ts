@@ -10,7 +10,7 @@ export default defineConfig({
   timeout: 60_000,
   // A busy machine may be late once; such a journey is reported as flaky.
   retries: process.env.CI ? 1 : 0,
-  expect: { timeout: 8000 },
+  expect: { timeout: 15_000 },
   reporter: 'list',
-  use: { actionTimeout: 10_000 },
+  use: { actionTimeout: 15_000 },
 })

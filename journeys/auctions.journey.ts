@@ -35,7 +35,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   expect(bids.map(sent => JSON.parse(sent).price)).toEqual([810])
 
   // The rival answers; the suggestion follows.
-  await expect(page.getByText('非领先')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByText('非领先')).toBeVisible()
   await bid(page).tap()
   await expect(price).toHaveValue('820.00')
   await bid(page).tap()
@@ -199,7 +199,7 @@ test('a start that the server refuses is tried three times, then told', async ({
   await page.route('**/getBiddingTrayDate.htm', route =>
     route.fulfill({ json: { code: 0, data: { nowDate: now, startDate: now, trayStatus: 0 } } }),
   )
-  await expect(page.getByText('未到竞价开始时间')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByText('未到竞价开始时间')).toBeVisible()
   await page.waitForTimeout(3000)
   expect(starts).toBe(3)
 })

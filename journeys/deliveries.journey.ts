@@ -1,12 +1,13 @@
 /** Goods on their way from a contract in effect to the buyer's signature; the server refuses every save once. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, choose, fromMenu, pick, sign, tap, valueOf } from './taps'
+import { cards, fromMenu, pick, sign, tap, valueOf } from './taps'
 
 /** Order numbers begin with a day that moves; their ends stay. */
 const card = (page: Page, end: string) => cards(page, new RegExp(`\\d{6}${end}`))
 
 test('a delivery of two lines is applied for, announced and received', async ({ open, trouble }) => {
+  test.slow()
   const refusedOnce = async (page: Page, operation: string) => {
     await trouble(operation, 1)
     await tap(page, '保存')

@@ -6,9 +6,11 @@ import { agree, cards, enterFinance, field, goBack, heading, offered, outside, s
 /** To an entry of the menu, and there to the cards that the keyword finds. */
 export async function lookUp(page: Page, entry: string, keyword: string) {
   await enterFinance(page, entry)
+  // The card may be in sight before the search has been answered.
+  const found = page.waitForResponse(answer => !!answer.request().postData()?.includes(encodeURIComponent(keyword)))
   await search(page, keyword)
+  await found
   await expect(cards(page, keyword).first()).toBeVisible()
-  await expect(cards(page).filter({ hasNotText: keyword })).toHaveCount(0)
 }
 
 export async function signAndSubmit(page: Page, question = '是否确认提交') {

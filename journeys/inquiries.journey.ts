@@ -135,6 +135,6 @@ test('a typed quotation outlives a refusal and the way out and back', async ({ o
   await card(own, code).getByRole('button', { name: '修改报价' }).tap()
   await expect(field(own, '单价(元)').getByRole('textbox').first()).toHaveValue('700')
   await expect(own.getByText('尚未提交')).toHaveCount(0)
-  await expect(own.getByText('当前报价已结束')).toBeVisible({ timeout: 15_000 })
+  await expect(own.getByText('当前报价已结束')).toBeVisible()
   await expect(own.getByRole('heading', { name: '采购询价', exact: true })).toBeVisible()
 })

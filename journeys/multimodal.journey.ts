@@ -1,7 +1,7 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { box, boxes, callsOf, cards, choose, field, isOn, pick, says, sheet, tab, tap, type, unfold } from './taps'
+import { box, boxes, buttons, callsOf, cards, choose, field, isOn, pick, says, sheet, tab, tap, type, unfold } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
 const DAY = 86_400_000
@@ -43,7 +43,8 @@ async function openRegister(page: Page, name: string) {
 test('a visitor finds a route, logs in, orders it and finds the order in the register', async ({ open }) => {
   const page = await open()
   const orders = callsOf(page, 'orderReceiptDataByPortal')
-  await tap(page, '多式联运', '允许', '更多')
+  await tap(page, '多式联运', '允许')
+  await buttons(page, '更多').first().tap()
   await cards(page).first().click()
   await tap(page, '立即下单')
   // Before anything is typed, which the login would take away.

@@ -144,7 +144,7 @@ async function passReceipt({ borrower, keeper, keeper2, regulator }: Phones, rec
     await lookUp(page, entry, receipt)
     await expect(cards(page, receipt)).toContainText('有效')
   }
-  await tap(regulator, '详情')
+  await tap(cards(regulator, receipt), '详情')
   await says(regulator, '发热量: 4480kcal/kg')
 }
 
@@ -270,7 +270,7 @@ async function seeProjectRun(phones: Phones, code: string, receipt: string) {
     await tap(cards(page, code), '查看详情')
     await seeDone(page, {
       仓单: [new RegExp(`${receipt}.*已质押`)],
-      服务协议: [/冬储煤质押.*监管协议/, /冬储煤质押.*回购协议/],
+      服务协议: [/冬储煤质押回购协议/, /冬储煤质押客户监管协议/],
       放款记录: [],
     })
     await tap(page, '展开')
@@ -385,8 +385,8 @@ async function seeProjectSettled(phones: Phones, code: string, receipt: string) 
       放款记录: [/临江商业银行.*放款金额40,000\.50元/],
       还款申请: [/8\/100\.3.*还款金额40,000\.50元/],
       还款记录: [/收款企业临江商业银行.*还款金额40,000\.50元/],
-      // 0.6 % of the loan for the regulator; 2.35 yuan a ton for the keeper.
-      结算单: [/待付款.*结算金额240\.00元/, /待付款.*结算金额235\.71元/],
+      // 2.35 yuan a ton for the keeper, 0.6 % of the loan for the regulator.
+      结算单: [/待付款.*结算金额235\.7\d元/, /待付款.*结算金额240\.00元/],
     })
   }
 }

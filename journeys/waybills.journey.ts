@@ -210,7 +210,7 @@ test('a rejection keeps its reason through a refusal, and shows though its sheet
   expect(await decided).toMatchObject({ CONFIRM_FLAG: -1, CONFIRM_MSG: '数量不符' })
   await page.goBack()
   await expect(form).toHaveCount(0)
-  await expect(own).toHaveCount(0, { timeout: 15_000 })
+  await expect(own).toHaveCount(0)
 })
 
 test('an evaluation sends the grades that were given, and is filed once', async ({ open }) => {

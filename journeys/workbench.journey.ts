@@ -35,6 +35,7 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   await tap(page, '查看总订单详情')
   const carriage = page.locator('.section').filter({ hasText: '物流订单信息' })
   await carriage.getByRole('tab').last().click()
+  const logisticsOrder = (await carriage.getByRole('tab').last().textContent())!.trim()
   await carriage.getByText('查看', { exact: true }).click()
   const sheet = page.locator('.sheet-bottom')
   const waybill = sheet.getByRole('tab').nth(1)
@@ -49,7 +50,7 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   await expect(page.getByText('供应单位')).toBeVisible()
 
   // The trade order and the register of waybills tell of the same carriage.
-  await expect(tab(section(page, '物流履约信息'), number)).toBeAttached()
+  await expect(tab(section(page, '物流履约信息'), logisticsOrder).first()).toBeVisible()
   const register = await open('buyer', WORKBENCH)
   await enterLogistics(register, '运单明细报表')
   await search(register, number)

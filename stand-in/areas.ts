@@ -1,81 +1,108 @@
 /**
- * All areas. A new one is a file in areas/ and a line here; areas/trade.ts is the model. Name its kinds and write their tables, then
- * go through the screens' operations one by one. An area imports those it builds on and is never imported by them: a kind's `when` is
- * the way back.
+ * All areas, by business. A new one is a file in areas/, named as its Area is, and a line here; areas/trade/trade-hall.ts is the model.
+ * Name its kinds and write their tables, then go through the screens' operations one by one. An area imports those it builds on and
+ * is never imported by them: a kind's `when` is the way back.
  */
+import './making-order'
 import type { Area } from './operations'
-// First, so that its projects are there when other areas play their own seeds.
-import './areas/finance/past'
-import { accounts } from './areas/account'
-import { approvals } from './areas/approval'
-import { auctions } from './areas/auctions'
-import { contracts } from './areas/contracts'
-import { deliveries } from './areas/deliveries'
-import { agreements } from './areas/finance/agreements'
-import { finance } from './areas/finance/common'
-import { fees } from './areas/finance/fees'
-import { feeInvoices } from './areas/finance/invoices'
-import { applications } from './areas/finance/applications'
-import { products } from './areas/finance/products'
-import { projects } from './areas/finance/projects'
-import { keeping } from './areas/finance/receipts'
-import { repaying } from './areas/finance/repaying'
-import { repurchases } from './areas/finance/repurchases'
-import { risks } from './areas/finance/risks'
-import { receiptOperations } from './areas/finance/receipt-operations'
+
+import { accounts } from './areas/accounts'
+import { selectLists } from './areas/select-lists'
+import { approvals } from './areas/approvals'
 import { home } from './areas/home'
-import { inquiries } from './areas/inquiries'
-import { choosing } from './areas/lists'
-import { listings } from './areas/listings'
-import { market } from './areas/market'
-import { orders } from './areas/orders'
-import { paying } from './areas/payments'
-import { serviceFees } from './areas/service-fees'
-import { settling } from './areas/settlements'
-import { trade } from './areas/trade'
 import { workbench } from './areas/workbench'
-import { premiumRoutes } from './areas/premium-routes'
-import { multimodal } from './areas/multimodal'
-import { logisticsOrders } from './areas/logistics-orders'
-import { logisticsContracts } from './areas/logistics-contracts'
-import { waybills } from './areas/waybills'
-import { portBusiness } from './areas/port'
-import { forecasts } from './areas/forecasts'
+
+import { tradeHall } from './areas/trade/trade-hall'
+import { market } from './areas/trade/market'
+import { listings } from './areas/trade/listings'
+import { auctions } from './areas/trade/auctions'
+import { serviceFees } from './areas/trade/service-fees'
+import { inquiries } from './areas/trade/inquiries'
+import { orders } from './areas/trade/orders'
+import { contracts } from './areas/trade/contracts'
+import { deliveries } from './areas/trade/deliveries'
+import { settlements } from './areas/trade/settlements'
+import { payments } from './areas/trade/payments'
+
+import { premiumRoutes } from './areas/logistics/premium-routes'
+import { multimodal } from './areas/logistics/multimodal'
+import { logisticsOrders } from './areas/logistics/logistics-orders'
+import { oneOrders } from './areas/logistics/one-orders'
+import { logisticsContracts } from './areas/logistics/logistics-contracts'
+import { seals } from './areas/logistics/seals'
+import { waybills } from './areas/logistics/waybills'
+import { deliveryReceipts } from './areas/logistics/delivery-receipts'
+import { reviews } from './areas/logistics/reviews'
+import { statements } from './areas/logistics/statements'
+
+import { portBusiness } from './areas/port/port-business'
+import { portStock } from './areas/port/port-stock'
+import { forecasts } from './areas/port/forecasts'
+
+import { products } from './areas/finance/products'
+import { receipts } from './areas/finance/receipts'
+import { receiptOperations } from './areas/finance/receipt-operations'
+import { applications } from './areas/finance/applications'
+import { projects } from './areas/finance/projects'
+import { agreements } from './areas/finance/agreements'
+import { repaying } from './areas/finance/repaying'
+import { fees } from './areas/finance/fees'
+import { feeInvoices } from './areas/finance/fee-invoices'
+import { risks } from './areas/finance/risks'
+import { repurchases } from './areas/finance/repurchases'
+import { signatures } from './areas/finance/signatures'
+import { toDos } from './areas/finance/to-dos'
 
 export const areas: Area[] = [
+  // Everybody's
   accounts,
+  selectLists,
   approvals,
-  choosing,
-  trade,
-  orders,
+  home,
+  workbench,
+
+  // Trade
+  tradeHall,
   market,
-  contracts,
+  listings,
   auctions,
   serviceFees,
-  listings,
   inquiries,
-  home,
+  orders,
+  contracts,
   deliveries,
-  paying,
-  finance,
-  receiptOperations,
-  keeping,
-  products,
-  applications,
-  projects,
-  risks,
-  repaying,
-  repurchases,
-  agreements,
-  fees,
-  feeInvoices,
-  settling,
-  workbench,
+  settlements,
+  payments,
+
+  // Logistics
   premiumRoutes,
   multimodal,
   logisticsOrders,
+  oneOrders,
   logisticsContracts,
+  seals,
   waybills,
+  deliveryReceipts,
+  reviews,
+  statements,
+
+  // Port
   portBusiness,
+  portStock,
   forecasts,
+
+  // Finance
+  products,
+  receipts,
+  receiptOperations,
+  applications,
+  projects,
+  agreements,
+  repaying,
+  fees,
+  feeInvoices,
+  risks,
+  repurchases,
+  signatures,
+  toDos,
 ]

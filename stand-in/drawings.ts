@@ -12,19 +12,12 @@ export function codePicture(code: string) {
   const [size, width, height] = [4, code.length * 24 + 12, 44]
   const pixels = Buffer.alloc((width + 1) * height, 0xff)
   for (let y = 0; y < height; y++) pixels[y * (width + 1)] = 0
-  ;[...code].forEach((digit, at) =>
-    [...dots[Number(digit)]!].forEach((row, line) => {
-      for (let dot = 0; dot < 5; dot++) {
-        if (!((parseInt(row, 32) >> (4 - dot)) & 1)) continue
-        for (let y = 0; y < size; y++)
-          pixels.fill(
-            0x40,
-            (8 + line * size + y) * (width + 1) + 9 + at * 24 + dot * size,
-            (8 + line * size + y) * (width + 1) + 9 + at * 24 + (dot + 1) * size,
-          )
-      }
-    }),
-  )
+  const fillDot = (left: number, top: number) => {
+    for (let y = top; y < top + size; y++) pixels.fill(0x40, y * (width + 1) + left, y * (width + 1) + left + size)
+  }
+  for (const [at, digit] of [...code].entries())
+    for (const [line, row] of [...dots[Number(digit)]!].entries())
+      for (let dot = 0; dot < 5; dot++) if ((parseInt(row, 32) >> (4 - dot)) & 1) fillDot(9 + at * 24 + dot * size, 8 + line * size)
   const number = (value: number) => Buffer.from([value >>> 24, value >>> 16, value >>> 8, value])
   const chunk = (name: string, data: Buffer) => {
     const body = Buffer.concat([Buffer.from(name), data])

@@ -1,15 +1,15 @@
 /** The file service: it hands out what was uploaded, and the samples that seeds name. Nothing else is there. */
 import { randomBytes } from 'node:crypto'
 import { paper } from './drawings'
+import { urlOf } from './host'
 import { picture } from './pictures'
 import type { Row } from './records'
-import { whole } from './signing'
 
 const kept = new Map<string, File>()
 
 /** The whole address of a stored file, for operations that hand it out. */
-export const addressOf = (path: string) =>
-  /^https?:/.test(path) ? path : whole('files/' + path.split('/').map(encodeURIComponent).join('/'))
+export const urlOfFile = (path: string) =>
+  /^https?:/.test(path) ? path : urlOf('files/' + path.split('/').map(encodeURIComponent).join('/'))
 
 /** Shown in the browser; whatever else was uploaded is only saved, so that no uploaded page runs on the app's own address. */
 const shown: Record<string, string> = {
@@ -33,7 +33,7 @@ export function keep(file: File): Row {
     fileExtName: ending(name),
     fileNewName,
     fileFullPath,
-    fileUrl: addressOf(fileFullPath),
+    fileUrl: urlOfFile(fileFullPath),
     fileSize: file.size,
   }
 }

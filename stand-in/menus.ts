@@ -189,7 +189,7 @@ SYS-5CC0-3DA9-415E42FD 供应链金融
     MK-6B54-60A7-231A4F4C 费用收款 JGF:confim-btn/
     MK-9DB3-6206-93664702 开票申请 JGF:confim-btn/`
 
-export interface Menu {
+interface Menu {
   modelId: string
   modelName: string
   childrens: Menu[]

@@ -2,8 +2,8 @@
  * The forms that most operations take. An area is a record of them by name: for a path what follows "qvpaas/", for a component its
  * id. What an operation gives lies under `data` of the answer, unless it says otherwise with `top` or `bare`.
  */
-import { type Kind, type Row } from './records'
 import type { User } from './people'
+import type { Kind, Row } from './records'
 
 /** Where a request came in: a few operations ask. */
 export interface Visit {
@@ -17,12 +17,12 @@ export type Operation = ((ask: Row, me: User, visit: Visit) => unknown) & { open
 export type Area = Record<string, Operation>
 
 /** An answer whose parts don't lie under `data`. */
-export class Whole {
+export class WholeAnswer {
   constructor(readonly body: unknown) {}
 }
-export const top = (parts: Row) => new Whole({ code: 0, message: '操作成功', ...parts })
+export const top = (parts: Row) => new WholeAnswer({ code: 0, message: '操作成功', ...parts })
 /** The answer itself is a list, or a text such as an address. */
-export const bare = (body: unknown) => new Whole(body)
+export const bare = (body: unknown) => new WholeAnswer(body)
 
 /** Puts a record where the app reads it: '' (at the top), 'data', 'data.page', 'data.data' … */
 export function put(place: string, record: unknown) {
@@ -32,10 +32,11 @@ export function put(place: string, record: unknown) {
 }
 
 /** Operations that answer without a session; `me` is nobody then. */
-export const open = (area: Area): Area =>
-  Object.fromEntries(
-    Object.entries(area).map(([name, run]) => [name, Object.assign(((...given) => run(...given)) as Operation, { open: true as const })]),
-  )
+export function open(area: Area): Area {
+  // Wrapped, since the same function may also answer under a name that needs a session.
+  const opened = (run: Operation): Operation => Object.assign((...given: Parameters<Operation>) => run(...given), { open: true as const })
+  return Object.fromEntries(Object.entries(area).map(([name, run]) => [name, opened(run)]))
+}
 
 /** Which records a list holds: those of a party, in certain states, or by any other rule. */
 type Which = string | number[] | ((row: Row, me: User, ask: Row) => boolean)
@@ -78,14 +79,17 @@ function sorted(ask: Row, rows: Row[]) {
   const by = String(ask.SORT ?? '')
   if (!rows.some(row => by in row)) return rows
   const turn = ask.SORT_ORDER === 'DESC' ? -1 : 1
-  return rows.sort((one, other) => (one[by] < other[by] ? -turn : one[by] > other[by] ? turn : 0))
+  return rows.sort((one, other) => {
+    if (one[by] < other[by]) return -turn
+    return one[by] > other[by] ? turn : 0
+  })
 }
 
 /**
  * The filters of all lists. `_X_IS_LIKE_` marks a field of which a part is enough; a list that marks nothing means parts of texts.
  * `_X_DATE_START_` and the like bound a range, end days whole. Several values are joined by commas.
  */
-export function matches(ask: Row, me: { company: string }, rows: Row[]) {
+function matches(ask: Row, me: { company: string }, rows: Row[]) {
   const tests: ((row: Row) => boolean)[] = []
   const marked = Object.keys(ask).some(name => name.endsWith('_IS_LIKE_'))
   const has = (name: string) => rows.some(row => name in row)
@@ -114,6 +118,12 @@ export function matches(ask: Row, me: { company: string }, rows: Row[]) {
 /** The words of a choice come beside its code, and most lists say who asks. */
 const steers = (name: string, text: string, me: { company: string }) => /STR$/.test(name) || (name === 'MEMBER_CODE' && text === me.company)
 
+/** Some lists bound a day by DATE_START and DATE_END, under a prefix or without: the same as the usual filter. */
+export const dayRange = (field: string, ask: Row, prefix = '') => ({
+  [`_${field}_DATE_START_`]: ask[prefix + 'DATE_START'],
+  [`_${field}_DATE_END_`]: ask[prefix + 'DATE_END'],
+})
+
 /** One record, with further parts where a screen reads more than the bill. */
 export const detail =
   (place: string, kind: Kind, parts?: (row: Row, me: User) => Row): Operation =>
@@ -137,6 +147,13 @@ export const step =
     kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me, ask)
   }
 
+/** The same where nothing of the request is kept: the app sends a whole row back, or what only steers. */
+export const bareStep =
+  (kind: Kind, does: string | ((ask: Row) => string)): Operation =>
+  (ask, me) => {
+    kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me)
+  }
+
 /** A new record, or the step "save" of the one that is named. */
 export const save =
   (place: string, kind: Kind): Operation =>
@@ -144,7 +161,3 @@ export const save =
     const row = kind.named(ask) ? kind.do('save', kind.one(ask, me), me, ask) : kind.add(ask, me)
     return put(place, kind.show(row, me))
   }
-
-/** How many records wait in these states for the company: the number on a to-do tile. */
-export const waiting = (kind: Kind, me: User, ...states: number[]) =>
-  kind.all.filter(row => kind.isParty(row, me) && states.includes(row[kind.state])).length

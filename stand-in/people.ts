@@ -16,6 +16,8 @@ export interface User {
   mobile: string
 }
 export const nobody: User = { id: '', name: '', company: '', job: '', mobile: '' }
+/** A company that acts by none of its users. */
+export const anyoneOf = (company: string): User => ({ ...nobody, company })
 
 /** One password opens every account that is here from the start. */
 export const password = process.env.STAND_IN_PASSWORD || 'Yunda@2025'
@@ -72,7 +74,12 @@ export const company = kind('企业', 'COMPANY_CODE', '', {
     .map(line => {
       const [COMPANY_CODE, COMPANY_NAME, COMPANY_ABBREVIATE, COMPANY_ASSESS_TYPE, COMPANY_LINKMAN] = line.split(' ')
       return {
-        ...{ COMPANY_CODE, COMPANY_NAME, COMPANY_ABBREVIATE, COMPANY_ASSESS_TYPE, COMPANY_LINKMAN, PR_CA_CONTACT: COMPANY_LINKMAN },
+        COMPANY_CODE,
+        COMPANY_NAME,
+        COMPANY_ABBREVIATE,
+        COMPANY_ASSESS_TYPE,
+        COMPANY_LINKMAN,
+        PR_CA_CONTACT: COMPANY_LINKMAN,
         AUDIT_STATUS: 2,
         COMPANY_TYPE: '有限责任公司',
         PR_COMPANY_INFO: `${COMPANY_NAME}是临澄能源供应链综合服务平台的会员企业。`,
@@ -132,6 +139,11 @@ export const userOf = ({ USER_ID, USER_NAME, COMPANY_CODE, job, MOBILE }: Row): 
   job: job === '-' ? '' : job,
   mobile: MOBILE,
 })
+
+/** A user by the login, to take a step in his name. */
+export const userNamed = (login: string) => userOf(account.all.find(({ LOGIN_ID }) => LOGIN_ID === login)!)
+
+export const carriers = () => company.all.filter(firm => firm.COMPANY_ASSESS_TYPE === 'YSDW')
 
 /** Settings of the platform, asked by name. The role ids decide which finance menus and to-do tiles the app shows. */
 export const settings: Row = {

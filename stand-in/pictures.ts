@@ -4,8 +4,14 @@ import { motifs, placed, route, tick, type Motif } from './motifs'
 
 /** The first that fits counts. */
 const subjects: [fits: RegExp, motif: Motif][] = [
+  // The services on the port's home stand side by side, so each has its own.
+  [/^kefu_m$/, 'port'],
+  [/^price_port_m$/, 'chart'],
+  [/^time_m$/, 'ship'],
+  [/^parter_m$/, 'containers'],
+
   [/凭证|执照|证书|合同|报告|公告|通知|说明|zwrz/, 'paper'],
-  [/avatar|kefu|头像/, 'person'],
+  [/avatar|头像/, 'person'],
   [/银行|bank/, 'bank'],
   [/金融|融资|保理|质押|贷|financ|lien/, 'coins'],
   [/焦炭|冶金焦|焦粉/, 'coke'],

@@ -2,19 +2,38 @@
  * Bills and who may do what with them. A kind says whose a bill is, its states, its steps and its fields; lists, details, refusals
  * and seeds follow from that. Rows live in memory under the server's own field names, made at the first request.
  */
+import { dictionaries, parse, say, sayAll } from './dictionaries'
 import { house, knownAs, partnerOf, playing } from './parties'
 import type { User } from './people'
-import { fields, number, pretend, soon, value } from './seeds'
+import { day, fields, number, pretend, soon, value } from './seeds'
 import { isSigned, signedBill } from './signing'
-import { dictionaries, parse, say, sayAll } from './dictionaries'
 
 /** A record under the server's own field names. */
 export type Row = Record<string, any>
 /** What we keep beside them: whose it is, who has acted, who acted last, its version, and since when it is in its state. */
-const ours = ['parties', 'done', 'by', 'version', 'since']
+export const BOOKKEEPING = 'parties done by version since'
+const ours = BOOKKEEPING.split(' ')
 
 /** The fields of a record that are named in one text. */
 export const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
+/** All of a record but these. */
+export function without(names: string, row: Row): Row {
+  const left = names.split(' ')
+  return Object.fromEntries(Object.entries(row).filter(([name]) => !left.includes(name)))
+}
+/** For `filter` and `find`: the records with this value in a field. */
+export const having = (field: string, wanted: unknown) => (row: Row) => row[field] === wanted
+/** Which of its kind a record is, counted from 0: values that are made up for it later are taken by this number. */
+export const serialOf = ({ MID }: Row) => Number(MID) % 1000
+
+/** A deep copy of plain data; for the many small values of the seeds, `structuredClone` takes several times as long. */
+function copyOf(held: any): any {
+  if (held === null || typeof held !== 'object') return held
+  if (Array.isArray(held)) return held.map(copyOf)
+  const copy: Row = { ...held }
+  for (const name in copy) if (typeof copy[name] === 'object') copy[name] = copyOf(copy[name])
+  return copy
+}
 
 export class Refusal extends Error {
   constructor(
@@ -99,16 +118,27 @@ let begun = false
 /** Seeds that are played, step by step and with all effects, where bills of several kinds must agree. They run in the order told. */
 export const earlier = (play: () => void) => void past.push(play)
 
+/** What the play has left in the kinds that it changed. It takes long and counts from the day alone, so a reset on the same day reuses it. */
+let played: { on: string; left: Map<Kind, { rows: Row[]; made: number }> } | undefined
+const changedInPlay = new Set<Kind>()
+
+function playPast() {
+  playingPast = true
+  try {
+    for (const play of past) play()
+  } finally {
+    playingPast = false
+    pretend()
+  }
+  played = { on: day(), left: new Map([...changedInPlay].map(kind => [kind, kind.saved()])) }
+}
+
 /** All seeds are made before anything changes: those of one kind follow from another's. */
 export function begin() {
   if (!begun) {
-    begun = playingPast = true
-    try {
-      for (const play of past) play()
-    } finally {
-      playingPast = false
-      pretend()
-    }
+    begun = true
+    if (played?.on === day()) for (const [kind, saved] of played.left) kind.restore(saved)
+    else playPast()
   }
   for (const kind of kinds) void kind.all
 }
@@ -144,7 +174,8 @@ export class Kind {
 
   /** All records, the newest first. Whatever a request changes in them is undone when it is refused. */
   get rows(): Row[] {
-    if (before && !before.has(this)) before.set(this, structuredClone(this.all) as Row[])
+    if (playingPast) changedInPlay.add(this)
+    if (before && !before.has(this)) before.set(this, copyOf(this.all))
     return this.all as Row[]
   }
   /** The same for reading alone: it saves the copy. */
@@ -153,6 +184,13 @@ export class Kind {
   }
   putBack(rows: Row[]) {
     this.held = rows
+  }
+  saved() {
+    return { rows: copyOf(this.all) as Row[], made: this.made }
+  }
+  restore({ rows, made }: ReturnType<Kind['saved']>) {
+    this.held = copyOf(rows)
+    this.made = made
   }
   forget() {
     this.held = undefined
@@ -183,6 +221,14 @@ export class Kind {
     return row
   }
   isParty = (row: Row, me: User) => !this.parties.length || Object.values(row.parties).includes(me.company)
+  /** The records that the company takes part in. */
+  allOf(me: User) {
+    return this.all.filter(row => this.isParty(row, me))
+  }
+  /** The same as it sees them. */
+  shownTo(me: User) {
+    return this.allOf(me).map(row => this.show(row, me))
+  }
 
   /** A step of the table, or a refusal. What the app sent with it is kept. */
   do(does: string, row: Row, me: User, sent: Row = {}): Row {
@@ -198,7 +244,7 @@ export class Kind {
       row.done = [...row.done, me.company]
       if (row.done.length < this.parties.length) return row
     }
-    if (then === null) this.rows.splice(this.rows.indexOf(row), 1)
+    if (then === null) this.remove(row)
     else this.reach(row, then, me)
     return row
   }
@@ -243,6 +289,10 @@ export class Kind {
     const [first] = this.states.keys()
     if (first !== undefined) this.reach(row, Number(first), me)
     return row
+  }
+
+  remove(row: Row) {
+    this.rows.splice(this.rows.indexOf(row), 1)
   }
 
   /** What else happens when a bill reaches a state; said by the area that cares. */
@@ -327,7 +377,7 @@ export class Kind {
       const had = row[name] ?? (isFigure ? value(name, 0) : undefined)
       if (typeof had === 'number' && isFigure) return Number(given)
       if (given === null || typeof given !== 'object') return given
-      return typeof had === 'string' ? JSON.stringify(given) : structuredClone(given)
+      return typeof had === 'string' ? JSON.stringify(given) : copyOf(given)
     }
     for (const [name, given] of Object.entries(sent)) {
       if (given === undefined || never.includes(name) || !(/^[A-Z]/.test(name) || typeof given === 'object')) continue
@@ -340,10 +390,12 @@ export class Kind {
   }
 
   private seeds(): Row[] {
-    const given = Array.isArray(this.is.seeds) ? this.is.seeds : undefined
+    // Read once: a kind may work them out in a getter.
+    const { seeds } = this.is
+    const given = Array.isArray(seeds) ? seeds : undefined
     const codes = [...this.states.keys()].map(Number)
     const each = this.parties.includes('buyer') && this.parties.includes('seller') ? 24 : 12
-    const total = given?.length ?? (this.is.seeds as number | undefined) ?? each * (codes.length || 1)
+    const total = given?.length ?? (seeds as number | undefined) ?? each * (codes.length || 1)
     return Array.from({ length: total }, (_, i) => {
       const round = Math.floor(i / (codes.length || 1))
       const parties = Object.fromEntries(this.parties.map(part => [part, playing(part, round)]))
@@ -374,7 +426,7 @@ export class Kind {
       if (!from) continue
       // What both kinds have, but for dates and states.
       const shared = names.filter(name => name in from && !/DATE|TIME|STATUS|STATE/.test(name))
-      for (const name of [other.key, ...shared]) linked[name] = structuredClone(from[name])
+      for (const name of [other.key, ...shared]) linked[name] = copyOf(from[name])
     }
     return linked
   }

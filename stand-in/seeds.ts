@@ -2,12 +2,13 @@
  * A likely value for a field, found by its name, so that a kind of bill only lists its fields. The same number always gives the
  * same value, the fields of one number fit together (weight times price is the money), and dates count from today.
  */
+import { anyCode, isCoded } from './dictionaries'
+import { cents } from './figures'
 import { goods } from './goods'
 import { place, ports, stations, warehouses } from './places'
-import { anyCode, isCoded } from './dictionaries'
 
-const MINUTE = 60_000
-const DAY = 24 * 60 * MINUTE
+export const MINUTE = 60_000
+export const DAY = 24 * 60 * MINUTE
 const two = (number: number) => String(number).padStart(2, '0')
 
 let pretended: number | undefined
@@ -23,19 +24,21 @@ export function soon(minutes = 0) {
 export const day = (days = 0) => soon((days * DAY) / MINUTE).slice(0, 10)
 
 const pick = <T>(choices: readonly T[], i: number) => choices[i % choices.length]!
-const list = (names: string) => (i: number) => pick(names.split(' '), i)
+function list(names: string) {
+  const choices = names.split(' ')
+  return (i: number) => pick(choices, i)
+}
 
 const people = list('周明 陈立 孙雨桐 何建国 林晓 郑伟 许倩 高远 罗佳 唐志强')
 const phone = (i: number) => '138' + String(10000000 + ((i * 7919) % 89999999))
 const weight = (i: number) => (((i * 37) % 40) + 1) * 50
 const price = (i: number) => pick(goods, i).price
-export const cents = (amount: number) => Math.round(amount * 100) / 100
 
 /** Goods leave from one place and arrive at another. */
 const at = (name: string, i: number) => place(/^_?(END|COMPLETE|CONSIGNEE|RECEI|DEST|E_)/.test(name) ? i + 3 : i)
 const region = (name: string, level: 'province' | 'city' | 'district', i: number) =>
   at(name, i)[level][name.includes('_CODE') ? 'AREA_CODE' : 'AREA_NAME']
-const whole = (name: string, i: number) => {
+const fullAddress = (name: string, i: number) => {
   const { province, city, district, street } = at(name, i)
   return province.AREA_NAME + city.AREA_NAME + district.AREA_NAME + street
 }
@@ -59,7 +62,7 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
   [/CITY/, (i, name) => region(name, 'city', i)],
   [/JURISDI|_TOWN|COUNTY|ADDRESS_AREA/, (i, name) => region(name, 'district', i)],
   [/WAREHOUSE_ADDR/, i => pick(warehouses, i).address],
-  [/FULL_ADDR|ADDRSTR|ADDERSS|ADRESS|ADDRESS_STR/, (i, name) => whole(name, i)],
+  [/FULL_ADDR|ADDRSTR|ADDERSS|ADRESS|ADDRESS_STR/, (i, name) => fullAddress(name, i)],
   [/ADDR|STREET/, (i, name) => at(name, i).street],
 
   [/WEIGHTUNIT|_UNIT$/, () => '吨'],
@@ -115,11 +118,20 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
 export const number = (mark: string, i: number, days = -(i % 90)) =>
   mark + day(days).replaceAll('-', '').slice(2) + String(i + 1).padStart(4, '0')
 
+const sample = (i: number) => `样例${(i % 9) + 1}`
+
+/** The seeds ask for the same few hundred names over and over, so each is tried against the rules once. */
+const ruleByName = new Map<string, (i: number, name: string) => unknown>()
+function ruleFor(name: string) {
+  if (!ruleByName.has(name)) ruleByName.set(name, rules.find(([fits]) => fits.test(name))?.[1] ?? sample)
+  return ruleByName.get(name)!
+}
+
 export function value(name: string, i: number): unknown {
   const good = pick(goods, i) as Record<string, unknown>
   if (name in good) return good[name]
   if (isCoded(name)) return anyCode(name, i)
-  return rules.find(([fits]) => fits.test(name))?.[1](i, name) ?? `样例${(i % 9) + 1}`
+  return ruleFor(name)(i, name)
 }
 
 /** Several fields of one record, named in one text. */

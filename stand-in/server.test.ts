@@ -6,7 +6,10 @@ import { kind, office, type Row } from './records'
 import { day } from './seeds'
 import { standIn } from './server'
 import { openSession } from './sessions'
-import { signing } from './signing'
+import { signingPage } from './signing'
+
+// Each test has the seeds made anew, which takes seconds on a busy machine.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 beforeEach(() => standIn.reset())
 
@@ -161,6 +164,19 @@ test('the office handles what users sent after its pause, and leaves seeds alone
   vi.useRealTimers()
 })
 
+test('a reset brings back the played seeds, whatever was done to them', async () => {
+  const borrower = standIn.as('borrower')
+  const drafts = async () =>
+    (await borrower('com.quorin.scf.client.mobile.finance.warehouse.receipt.apply.list', { STATUS: 0 })).data.page.result
+  const before = await drafts()
+  for (let resets = 0; resets < 2; resets++) {
+    await borrower('com.quorin.scf.client.mobile.finance.warehouse.receipt.submit', before[0])
+    expect(await drafts()).toEqual(before.slice(1))
+    standIn.reset()
+    expect(await drafts()).toEqual(before)
+  }
+})
+
 test('troubles come on demand and go with a reset', async () => {
   const buyer = standIn.as('buyer')
   const name = 'comp/app/buyer/order/list.htm'
@@ -215,7 +231,7 @@ test('papers are signed on their page, bills approved on theirs', async () => {
   const contract = paper.add({}, users[0]!)
   for (const me of users.slice(0, 2)) {
     expect(() => paper.do('seal', contract, me)).toThrow('请先完成签章')
-    const address = signing(contract.PAPER_BILLCODE, me)
+    const address = signingPage(contract.PAPER_BILLCODE, me)
     await standIn.fetch(address, { method: 'POST', body: new URLSearchParams({ sign: '1' }) })
     paper.do('seal', contract, me)
   }

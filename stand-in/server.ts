@@ -3,8 +3,9 @@
  * question (a name and a record) and one answer.
  *
  *   records.ts, operations.ts   what bills are, and the forms that operations take
- *   areas/                      one file for each business area; a new one also gets a line in areas.ts
- *   seeds.ts, words.ts          likely values, dictionaries
+ *   areas/                      the areas, by business; a new one also gets a line in areas.ts
+ *   making-order.ts             which kind is made after which
+ *   seeds.ts, dictionaries.ts   likely values, dictionaries
  *   people.ts, menus.ts         who can log in, and what they see
  *
  * In tests: `vi.stubGlobal('fetch', standIn.as('buyer').fetch)` answers the app's own requests, `standIn.as('seller')(name, record)`
@@ -13,12 +14,13 @@
 import { areas } from './areas'
 import { forgetCodes } from './codes'
 import { fileAt, forgetFiles } from './files'
-import { Whole, type Operation, type Visit } from './operations'
+import { atHost } from './host'
+import { WholeAnswer, type Operation, type Visit } from './operations'
 import { desk, pages } from './pages'
 import { account } from './people'
 import { begin, beginAnew, kinds, Refusal, wholly, type Row } from './records'
 import { openSession, sessionOf } from './sessions'
-import { atHost, forgetTickets } from './signing'
+import { forgetTickets } from './signing'
 
 /** An HTTP status, an answer code, no answer, a late one, or one without its data. */
 const hows = [500, 1, 2, 3, 'silent', 'slow', 'thin'] as const
@@ -66,10 +68,10 @@ async function respond(request: Request): Promise<Response> {
 
   const [, root, rest] = /^(client|manage)\/(?:qvpaas\/)?(.+)$/.exec(path) ?? []
   if (!rest) return answered('没有这个地址', 404)
-  const isComponent = rest === 'jscomp/run.htm'
-  const name = isComponent ? String(form.compId) : rest.startsWith('mobile-static/') ? 'mobile-static' : rest
-  const ask = isComponent ? JSON.parse(form.params || '{}') : { ...trimmed(url.searchParams), ...unfolded(form) }
-  return run(name, name === 'mobile-static' ? { path: rest } : ask, root as Visit['root'], request.headers.get('cookie'))
+  const answer = (name: string, ask: Row) => run(name, ask, root as Visit['root'], request.headers.get('cookie'))
+  if (rest === 'jscomp/run.htm') return answer(String(form.compId), JSON.parse(form.params || '{}'))
+  if (rest.startsWith('mobile-static/')) return answer('mobile-static', { path: rest })
+  return answer(rest, { ...trimmed(url.searchParams), ...unfolded(form) })
 }
 
 async function run(name: string, ask: Row, root: Visit['root'], cookies: string | null): Promise<Response> {
@@ -95,7 +97,7 @@ async function run(name: string, ask: Row, root: Visit['root'], cookies: string 
     for (const kind of kinds) kind.tick()
     const found = wholly(() => operation(ask, me, { root, visitor, tokenId }))
     if (found instanceof Response) return found
-    return answered(found instanceof Whole ? found.body : { code: 0, message: '操作成功', data: found ?? {} })
+    return answered(found instanceof WholeAnswer ? found.body : { code: 0, message: '操作成功', data: found ?? {} })
   })
 }
 
@@ -135,21 +137,19 @@ const trimmed = (query: URLSearchParams): Row => Object.fromEntries([...query].m
 
 function deskAnswer(request: Request, form: Row) {
   if (request.method !== 'POST') return desk(troubles, standIn.names(), [...hows])
-  if (form.name)
-    standIn.trouble(
-      form.name,
-      hows.find(how => String(how) === form.how),
-    )
+  const how = hows.find(each => String(each) === form.how)
+  if (form.name) standIn.trouble(form.name, how)
   else standIn.reset()
   return new Response(null, { status: 303, headers: { location: '/stand-in/desk' } })
 }
 
 type Fetch = (input: string | URL | Request, init?: RequestInit) => Promise<Response>
+const requestOf = (...[input, init]: Parameters<Fetch>) =>
+  new Request(input instanceof Request ? input : new URL(input, 'http://localhost'), init)
 
 export const standIn = {
   /** Answers like the platform's server; relative addresses are taken as the app's own. */
-  fetch: (async (input, init) =>
-    respond(input instanceof Request ? new Request(input, init) : new Request(new URL(input, 'http://localhost'), init))) as Fetch,
+  fetch: async (...given: Parameters<Fetch>) => respond(requestOf(...given)),
 
   /** Plays a user: `as('seller')(name, record)` gives the answer's body, or throws a refusal; its `fetch` sends this user's session. */
   as(login: string) {
@@ -162,7 +162,7 @@ export const standIn = {
       return body
     }
     const fetch: Fetch = (input, init) => {
-      const request = input instanceof Request ? new Request(input, init) : new Request(new URL(input, 'http://localhost'), init)
+      const request = requestOf(input, init)
       request.headers.set('cookie', cookie)
       return respond(request)
     }

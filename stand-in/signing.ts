@@ -2,6 +2,7 @@
  * Signing happens on a page outside the app (pages.ts). A ticket says who is to sign which bill; the page marks it signed, and a
  * step that needs a signature looks for it.
  */
+import { urlOf } from './host'
 interface Ticket {
   bill: string
   company: string
@@ -9,20 +10,15 @@ interface Ticket {
 }
 
 const tickets = new Map<string, Ticket>()
-let origin = 'http://localhost'
-
-/** The host that the last request came to: pages and files are handed out with whole addresses. */
-export const atHost = (host: string) => void (origin = host)
-export const whole = (path: string) => `${origin}/stand-in/${path}`
 
 /** A contract at the signature service, as finance hands it to the app. Its id is the ticket. */
 export function signData(bill: unknown, { company, mobile }: { company: string; mobile?: string }) {
   const contractId = crypto.randomUUID()
   tickets.set(contractId, { bill: String(bill), company, signed: false })
-  return { signUrl: whole(`sign?ticket=${contractId}`), contractId, documentId: `DOC-${contractId.slice(0, 8)}`, mobile }
+  return { signUrl: urlOf(`sign?ticket=${contractId}`), contractId, documentId: `DOC-${contractId.slice(0, 8)}`, mobile }
 }
 
-export const signing = (bill: unknown, me: { company: string }) => signData(bill, me).signUrl
+export const signingPage = (bill: unknown, me: { company: string }) => signData(bill, me).signUrl
 
 /** The id of a contract that is signed already: for seeds and tests, which don't open the page. */
 export function signedContract(bill: unknown, me: { company: string }) {

@@ -1,35 +1,41 @@
 /** The app and the stand-in belong together: whatever a screen asks, some area answers. */
 import { readFileSync, readdirSync } from 'node:fs'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { standIn } from './server'
 
-const files = (folder: string): string[] =>
-  readdirSync(folder, { withFileTypes: true }).flatMap(each =>
-    each.isDirectory() ? files(`${folder}/${each.name}`) : /\.test\.ts$/.test(each.name) ? [] : `${folder}/${each.name}`,
-  )
-const sources = files('src').map(file => ({ file, text: readFileSync(file, 'utf8') }))
-const tables = sources.filter(({ file, text }) => /\bclient\(\s*\{/.test(text) && !file.endsWith('protocol/transport.ts'))
-const screens = sources.filter(({ file }) => !file.startsWith('src/protocol/')).map(({ text }) => text.replace(/'.*?'/g, ''))
+// It searches all sources, which takes seconds on a busy machine.
+vi.setConfig({ testTimeout: 60_000 })
 
-/** No screen asks these; another client has an operation of the same name. */
-const NAMESAKES = [
-  'com.quorin.scf.client.mobile.finance.apply.submit',
-  'com.quorin.scf.client.mobile.finance.apply.goodsList',
-  'com.quorin.scf.client.mobile.project.risk.service.list',
-  'com.quorin.scf.client.mobile.common.companyInfo',
-]
+const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter(file => /(?<!\.test)\.(ts|vue)$/.test(file))
+  .map(file => readFileSync(`src/${file}`, 'utf8'))
+
+/** The rows of all client tables. A table reaches up to the next one. */
+const rows = sources
+  .flatMap(text => text.split(/^(?=.* = client\()/m).slice(1))
+  .flatMap(table => {
+    const client = /^export const (\w+)/.exec(table)?.[1]
+    const found = table.matchAll(/(\w+): (?:call|post|json|get)\(\s*'([^'?]+)/g)
+    return [...found].map(([, operation, name]) => ({ client, operation: operation!, name: name! }))
+  })
+
+const code = sources.map(text => text.replace(/'.*?'/g, ''))
+
+const clients = new Set(rows.map(({ client }) => client))
+
+/**
+ * Screens often hold a client under another name (`const api = buys ? buyer : seller`). So an operation counts as asked where a file
+ * names its client and calls it on anything but another client. A client that isn't exported may go by any name.
+ */
+function isAsked({ client, operation }: (typeof rows)[number]) {
+  const files = code.filter(text => text.includes(`.${operation}`) && (!client || new RegExp(`\\b${client}\\b`).test(text)))
+  const uses = files.flatMap(text => [...text.matchAll(new RegExp(`(\\w*)\\.${operation}\\b`, 'g'))])
+  return uses.some(([, holder]) => !client || holder === client || !clients.has(holder))
+}
 
 test('every operation that a screen asks is answered', () => {
-  const known = new Set([...standIn.names(), ...NAMESAKES])
-  const asked = tables.flatMap(({ text }) => [...text.matchAll(/^\s+(\w+): (?:call|post|json|get)\(\s*'([^']+)'/gm)])
-  // Areas name their own operations as some common ones are named.
-  const common = sources.find(({ file }) => file.endsWith('protocol/common.ts'))!.text
-  const missing = asked
-    .filter(({ 1: operation, input }) => {
-      const use = new RegExp(`${input === common ? 'common' : ''}\\.${operation}\\b`)
-      return screens.some(text => use.test(text))
-    })
-    .filter(([, , name]) => !known.has(name!) && !known.has(name!.split('?')[0]!))
-  expect(asked.length).toBeGreaterThan(200)
-  expect(missing.map(([, operation, name]) => `${operation} (${name})`)).toEqual([])
+  const answered = new Set(standIn.names())
+  const asked = rows.filter(isAsked)
+  expect(asked.length).toBeGreaterThan(400)
+  expect(asked.filter(({ name }) => !answered.has(name))).toEqual([])
 })

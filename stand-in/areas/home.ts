@@ -4,8 +4,8 @@ import { detail, list, open, paged, type Area, type Operation } from '../operati
 import { company, nobody } from '../people'
 import { kind } from '../records'
 import { day } from '../seeds'
-import { bout } from './auctions'
-import { goods, order } from './trade'
+import { bout } from './trade/auctions'
+import { listedGoods, order } from './trade/trade-hall'
 
 const channels = ['大宗快报', '新闻资讯', '平台公告'].map((TITLE, i) => ({ TITLE, CHANNEL_ID: `CH${i + 1}` }))
 
@@ -91,10 +91,10 @@ const priceTrend: Operation = ({ PNTREE_CODE, rangeDay }) => {
 
 /** Goods for sale (1) or asked for (2), as such (0) or as a warehouse receipt (1). */
 const listed = (type: number, source: number) =>
-  goods.all
+  listedGoods.all
     .filter(row => row.LISTING_STATUS === 1 && row.HANG_TYPE === type && row.HANG_SOURCE === source)
     .slice(0, 10)
-    .map(row => goods.show(row, nobody))
+    .map(row => listedGoods.show(row, nobody))
 const recommended = () => listed(1, 0).map(row => ({ ...row, SUPPLIER: row.MEMBER_NAME }))
 const sales = () =>
   bout.all.filter(row => row.BUSINESS_TYPE === 1 && row.BOUT_STATUS < 50).map(row => ({ ...row.goods[0], ...bout.show(row, nobody) }))
@@ -111,7 +111,10 @@ const deals: Operation = ({ type, ORDER_TRIAGE }) => ({
     .map(({ callRecords: [first = {}], GOODS_WEIGHT, CUSTOMER_NAME, SUPPLIER_NAME, DATA_SYSTEMDATE }) => ({
       PARTSNAME_NAME: first.PARTSNAME_NAME,
       PARTSNAME_WEIGHTUNIT: first.PARTSNAME_WEIGHTUNIT,
-      ...{ GOODS_WEIGHT, CUSTOMER_NAME, SUPPLIER_NAME, DATA_TIMESTAMP: DATA_SYSTEMDATE },
+      GOODS_WEIGHT,
+      CUSTOMER_NAME,
+      SUPPLIER_NAME,
+      DATA_TIMESTAMP: DATA_SYSTEMDATE,
     })),
 })
 

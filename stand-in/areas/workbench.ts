@@ -2,18 +2,18 @@
  * The worklists of a company over all of its business, and whole orders with all that hangs on them. They hold no records of their
  * own: the bills of trade are told anew here, under the names that the workbench uses for them.
  */
+import { dictionaries } from '../dictionaries'
+import { total } from '../figures'
 import { list, pageOf, type Area, type Operation } from '../operations'
 import type { User } from '../people'
-import { take, type Kind, type Row } from '../records'
-import { dictionaries } from '../dictionaries'
-import { change, contract, deals } from './contracts'
-import { invoice, payment, settlement, total } from './orders'
-import { unpaid } from './payments'
-import { uninvoiced } from './settlements'
-import { order } from './trade'
-import { numberOf, wholeOrder, wholeOrders } from './wholeOrders'
+import { take, type Row } from '../records'
+import { awaitingContract, contract, contractChange } from './trade/contracts'
+import { invoice, payment, settlement } from './trade/orders'
+import { unpaid } from './trade/payments'
+import { uninvoiced } from './trade/settlements'
+import { buys, order, wholeOrderNumber } from './trade/trade-hall'
+import { wholeOrder, wholeOrders } from './whole-orders'
 
-const buys = ({ parties }: Row, me: User) => parties.buyer === me.company
 /** Whose side a bill is on, as a code and in words: each list has its own names for them. */
 const business = (code: string, words: string, isPurchase = true) => ({
   [code]: isPurchase ? '1' : '2',
@@ -28,7 +28,6 @@ const listed =
     const page = pageOf(ask, me, all)
     return { ...page, result: page.result.map(shown) }
   }
-const mine = (kind: Kind, me: User) => kind.all.filter(row => kind.isParty(row, me))
 
 /** The workbench counts the ways of settling 1, 2, 3. */
 const settledBy = ({ DD_TYPE_DELIVERY }: Row) => {
@@ -36,56 +35,70 @@ const settledBy = ({ DD_TYPE_DELIVERY }: Row) => {
   return { DD_TYPE_DELIVERY: code, DD_TYPE_DELIVERY_STR: dictionaries.get('workbench/合同-结算方式')!.get(code) }
 }
 const written = (me: User, ...states: number[]) =>
-  mine(contract, me)
+  contract
+    .allOf(me)
     .filter(({ SEAL_STATE }) => !states.length || states.includes(SEAL_STATE))
     .map(row => ({ ...contract.show(row, me), ...settledBy(row) }))
 const changed = (me: User) =>
-  mine(change, me)
+  contractChange
+    .allOf(me)
     .filter(({ SEAL_STATE }) => SEAL_STATE !== 10)
     .map(row => {
-      const { ORDER_BILLCODE, SCONTRACT_BILLCODE, SCONTRACT_BILLCODEOLD, SCONTRACT_DATE, ...shown } = change.show(row, me)
+      const { ORDER_BILLCODE, SCONTRACT_BILLCODE, SCONTRACT_BILLCODEOLD, SCONTRACT_DATE, ...shown } = contractChange.show(row, me)
       const named = { CHANGE_CODE: SCONTRACT_BILLCODE, GOODS_CONTRACTOLD: SCONTRACT_BILLCODEOLD, CHANGE_DATE: SCONTRACT_DATE }
-      return { ...shown, ...named, BUSINESS_BILLCODE: ORDER_BILLCODE, CREATE_BILLCODE: numberOf(row), ...settledBy(row) }
+      return { ...shown, ...named, BUSINESS_BILLCODE: ORDER_BILLCODE, CREATE_BILLCODE: wholeOrderNumber(row), ...settledBy(row) }
     })
 
 const payable = (me: User) =>
   unpaid(me).map(({ UNCONFIRME_MONEY, SCONTRACT_OTHERCODE, ...row }) => ({
-    ...{ ...row, ...settledBy(row), ...business('BIZ_TYPE', 'BIZ_TYPE_NAME') },
-    ...{ CONTRACT_OTHERCODE: SCONTRACT_OTHERCODE, PENDING_AMOUNT: UNCONFIRME_MONEY },
+    ...row,
+    ...settledBy(row),
+    ...business('BIZ_TYPE', 'BIZ_TYPE_NAME'),
+    CONTRACT_OTHERCODE: SCONTRACT_OTHERCODE,
+    PENDING_AMOUNT: UNCONFIRME_MONEY,
   }))
 const paid = (me: User) =>
-  mine(payment, me).map(row => ({
-    ...{ ...payment.show(row, me), ...business('BIZ_TYPE', 'BIZ_TYPE_NAME', buys(row, me)) },
-    ...{ GATHERING_USE_BILLCODE: row.ORDER_BILLCODE, CONTRACT_OTHERCODE: row.SCONTRACT_OTHERCODE },
+  payment.allOf(me).map(row => ({
+    ...payment.show(row, me),
+    ...business('BIZ_TYPE', 'BIZ_TYPE_NAME', buys(row, me)),
+    GATHERING_USE_BILLCODE: row.ORDER_BILLCODE,
+    CONTRACT_OTHERCODE: row.SCONTRACT_OTHERCODE,
   }))
 
 const settled = (me: User) =>
-  mine(settlement, me).map(row => {
+  settlement.allOf(me).map(row => {
     const { GOODS_WEIGHT, ...shown } = settlement.show(row, me)
     return {
-      ...{ ...shown, ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME', buys(row, me)) },
-      ...{ GOODS_ALL_WEIGHT: GOODS_WEIGHT, GOODS_TAXMONEY: total(shown.callRecords, 'GOODS_TAXMONEY') },
+      ...shown,
+      ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME', buys(row, me)),
+      GOODS_ALL_WEIGHT: GOODS_WEIGHT,
+      GOODS_TAXMONEY: total(shown.callRecords, 'GOODS_TAXMONEY'),
       CUSTOMER_CONFIRM_STR: shown.CUSTOMER_CONFIRM ? '是' : '否',
       callRecords: shown.callRecords.map((line: Row) => ({ ...line, ...take('DOTPRICE_BILLCODE CREATE_BILLCODE', row) })),
     }
   })
 const toInvoice = (me: User) =>
   uninvoiced(me).map(({ GOODS_WEIGHT, GOODS_INMONEY, ...line }) => ({
-    ...{ ...line, CREATE_BILLCODE: numberOf(line), ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME') },
-    ...{ GOODS_ALL_WEIGHT: GOODS_WEIGHT, DATA_INMONEY: GOODS_INMONEY },
+    ...line,
+    CREATE_BILLCODE: wholeOrderNumber(line),
+    ...business('JS_BIZ_TYPE', 'JS_BIZ_TYPE_NAME'),
+    GOODS_ALL_WEIGHT: GOODS_WEIGHT,
+    DATA_INMONEY: GOODS_INMONEY,
   }))
 const invoiced = (me: User) =>
-  mine(invoice, me).map(row => {
+  invoice.allOf(me).map(row => {
     const { DD_TYPE_INVOICECLASS, ...shown } = invoice.show(row, me)
     return {
-      ...{ ...shown, ...business('FP_BIZ_TYPE', 'FP_BIZ_TYPE_NAME', buys(row, me)), INVOICE_INVCODE: row.NOTICEINV_INVCODE },
-      ...{ INVOICE_DETAIL_OPTCODE: row.NOTICEINV_DETAIL_OPTCODE, INVOICE_DATE: row.SYSBACK_INVDATE, INVOICE_MONEY: row.GOODS_INMONEY },
-      ...{
-        DD_TYPE_INVOICECLASS: DD_TYPE_INVOICECLASS === 20 ? 2 : 1,
-        INVOICE_CLASS: 1,
-        IS_OFFLINE_INVOICE: 0,
-        IS_OFFLINE_INVOICE_STR: '否',
-      },
+      ...shown,
+      ...business('FP_BIZ_TYPE', 'FP_BIZ_TYPE_NAME', buys(row, me)),
+      INVOICE_INVCODE: row.NOTICEINV_INVCODE,
+      INVOICE_DETAIL_OPTCODE: row.NOTICEINV_DETAIL_OPTCODE,
+      INVOICE_DATE: row.SYSBACK_INVDATE,
+      INVOICE_MONEY: row.GOODS_INMONEY,
+      DD_TYPE_INVOICECLASS: DD_TYPE_INVOICECLASS === 20 ? 2 : 1,
+      INVOICE_CLASS: 1,
+      IS_OFFLINE_INVOICE: 0,
+      IS_OFFLINE_INVOICE_STR: '否',
     }
   })
 /** An invoice's kind and type are asked for by their codes and shown in words. */
@@ -104,7 +117,7 @@ const orders: Operation = ({ CREATE_TYPE_PJ, ...ask }, me) => {
 export const workbench: Area = {
   'comp/app/sjzt/order/list.htm': orders,
   'comp/app/sjzt/order/detail.htm': wholeOrder,
-  'comp/app/sjzt/contract/dsc/list.htm': listed(me => deals(me).map(row => ({ ...row, SUPPLIER_NAME: row.ORG_NAME }))),
+  'comp/app/sjzt/contract/dsc/list.htm': listed(me => awaitingContract(me).map(row => ({ ...row, SUPPLIER_NAME: row.ORG_NAME }))),
   'comp/app/sjzt/contract/list.htm': listed(me => written(me)),
   'comp/app/sjzt/contract/dsx/list.htm': listed(me => written(me, 2, 4, 6)),
   'comp/app/sjzt/contract/dbg/list.htm': listed(changed),

@@ -8,7 +8,6 @@ export function direction(own: unknown, payer: unknown, payee: unknown) {
   return isSameParty(payee, own) ? '应收' : ''
 }
 
-
 /** From the start of the financing to its repayment, the first day included; nothing while it runs. */
 export function daysOfUse({ FINANCE_PERIOD_START: start, REPAY_COMPLETE_DATE: end }: Row) {
   const days = start && end ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / DAY) + 1 : NaN

@@ -4,7 +4,6 @@ import type { Answer } from '@/protocol/request'
 import { chooseRows, useRows, type Line, type Of, type Row } from '@/ui'
 import { invoiceApply, payment } from './api'
 
-
 const about: Line[] = [
   { label: '结算金额', value: 'SETTLE_AMOUNT', as: yuanIfGiven, big: true },
   { label: '项目编号', value: 'PROJECT_CODE' },
@@ -57,7 +56,7 @@ export const withStatements =
     data?.[name] && { ...data[name], statements: listOf(data.detail) }
 
 /** A form's `statements`, each once. `then` runs after every removal and every choice, also one that adds nothing. */
-export function useStatements(form: Row, choose: () => Promise<Row[] | undefined>, then?: Of) {
+export function useStatementRows(form: Row, choose: () => Promise<Row[] | undefined>, then?: Of) {
   const isNew = ({ STATEMENT_CODE }: Row) => !form.statements.some((held: Row) => held.STATEMENT_CODE === STATEMENT_CODE)
   async function make() {
     const chosen = await choose()

@@ -24,7 +24,7 @@ export const days = (label: string, value: Value, more?: More): Line => ({ label
 export const amountOrZero = (label: string, value: Value, more?: More) => amount(label, value, { empty: '0.00元', ...more })
 
 /** A sum that has no unit while it comes to nothing. */
-export const figure = (label: string, value: Value, { unit = '元', ...more }: More & { unit?: string } = {}): Line => ({
+export const bareWhenZero = (label: string, value: Value, { unit = '元', ...more }: More & { unit?: string } = {}): Line => ({
   label,
   value,
   as: held => money(held) + (isZero(held) ? '' : unit),
@@ -76,7 +76,7 @@ export function supervisionFeeLines(concerns: Of, daysOfYear: () => unknown): Li
 }
 
 /** Area and place, as far as they are known: "A区/A-01". */
-export const place =
+export const storagePlace =
   (area = 'WAREAREA_NAME', spot = 'WAREPLACE_NAME') =>
   (row: Row) =>
     [row[area], row[spot]].filter(Boolean).join('/')

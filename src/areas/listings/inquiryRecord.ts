@@ -12,7 +12,6 @@ export const PLACE = ['CONSIGNEE_PROVINCE', 'CONSIGNEE_CITY', 'CONSIGNEE_JURISDI
 /** An inquiry as the server stores it, with the region that it names in three fields. */
 export const opened = (inquiry: Row = {}): Row => ({ ...inquiry, ADDRESS: joined(...PLACE)(inquiry) })
 
-
 /** The server expects every name, also of what the form doesn't ask. */
 export const blank = (): Row => ({
   ...blanks(

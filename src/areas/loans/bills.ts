@@ -13,13 +13,11 @@ export const receiptName: Line = { label: '仓单名称', value: 'STOCK_RECEIPT_
 export const remark: Line = { label: '备注', value: 'REMARK' }
 
 /** An amount in yuan. One that is missing is not shown as 0, unless `as` says so. */
-export const sum = (label: string, value: Line['value'], as: Format = amount => money(amount) + '元'): Line => ({ label, value, as })
+export const amountLine = (label: string, value: Line['value'], as: Format = amount => money(amount) + '元'): Line => ({ label, value, as })
 export const big = (line: Line): Line => ({ ...line, big: true })
 
 /** Lines that a form's project fills. Until one is chosen they would say nothing. */
 export const onceChosen = (lines: Line[]): Line[] => lines.map(line => ({ when: row => row.PROJECT_CODE, ...line }))
 
-
 /** Digits with at most two decimals. The server takes a bare point at the end too. */
 export const AMOUNT = /^\d+(\.\d{0,2})?$/
-

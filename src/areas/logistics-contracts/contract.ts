@@ -4,7 +4,7 @@ import { listOf, useRecord, type Operation, type Row } from '@/ui'
 import { contractList } from './api'
 
 /** Freight prices have up to eight decimals: six are shown where two don't suffice. */
-export const price = (value: unknown) => amountFormat(value) + ' 元'
+export const freightYuan = (value: unknown) => amountFormat(value) + ' 元'
 
 const noOrder: Operation = async (_record, _success, failure) => void failure?.({ message: '参数异常' })
 

@@ -3,7 +3,7 @@ import { ref, watch } from 'vue'
 import { amountFormat } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { choicesFrom, date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
-import { price } from './contract'
+import { freightYuan } from './contract'
 
 type More = Parameters<typeof text>[2]
 
@@ -11,7 +11,7 @@ export const must = { must: true }
 export const typed = (label: string, key: string, more?: More) => text(label, key, { max: 50, ...more })
 
 /** The words of the answer are shown and kept under the flag's name with "STR"; the flag follows them. */
-export const answer = (label: string, flag: string, choices: Choice[], more?: More) =>
+export const flagField = (label: string, flag: string, choices: Choice[], more?: More) =>
   radio(label, flag + 'STR', choices, {
     noBlank: true,
     ...more,
@@ -21,7 +21,7 @@ export const answer = (label: string, flag: string, choices: Choice[], more?: Mo
     },
   })
 export const YES_NO = choicesFrom({ 是: 1, 否: 0 })
-export const yesOrNo = (label: string, flag: string, more?: More) => answer(label, flag, YES_NO, more)
+export const yesOrNo = (label: string, flag: string, more?: More) => flagField(label, flag, YES_NO, more)
 
 export const term = [date('合同开始时间', 'CONTRACT_STARTDATE'), date('合同结束日期', 'CONTRACT_ENDDATE')]
 export const consignee = [
@@ -91,12 +91,12 @@ export const prices = (gross?: Field['then'], net?: Field['then']): (Line | Fiel
   typed('含税单价', 'GOODS_INPRICE', { keys: 'decimal', then: gross }),
   pick('单价单位', 'FEEITEM_PRICEUNIT', codes.queryFeePriceUnit),
   typed('无税单价', 'GOODS_EXPRICE', { keys: 'decimal', then: net }),
-  { label: '含税总金额', value: 'GOODS_INMONEY', as: price },
-  { label: '无税金额', value: 'GOODS_EXMONEY', as: price },
+  { label: '含税总金额', value: 'GOODS_INMONEY', as: freightYuan },
+  { label: '无税金额', value: 'GOODS_EXMONEY', as: freightYuan },
 ]
 export const taxes: Line[] = [
-  { label: '单价增值税', value: 'PRICE_VAT', as: price },
-  { label: '增值税额', value: 'VAT_MONEY', as: price },
+  { label: '单价增值税', value: 'PRICE_VAT', as: freightYuan },
+  { label: '增值税额', value: 'VAT_MONEY', as: freightYuan },
 ]
 export const ship = [typed('船名', 'DATAS_SHIPVOP'), typed('航次', 'SHIP_VOYAGE')]
 export const priceList: Line[] = [

@@ -23,7 +23,7 @@ export function waysTo({ key, form }: Register) {
 }
 
 /** Makes the buttons of a list that ask, send a bill's number with what `more` finds, and load the list anew. */
-export const stepsOf =
+export const sendingActions =
   (list: List, key: string) =>
   (text: string, send: Operation, more?: (row: Row) => Row): Action => ({
     text,

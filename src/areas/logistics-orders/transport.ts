@@ -5,7 +5,7 @@ import { codes, comps } from '@/protocol/lists'
 import { cargoFrom } from '@/shared/logistics/goods'
 import { choicesFrom, chooseRegion, chooser, fieldCheck, isField, levels, pick, radio, text, type Field, type Line, type Row } from '@/ui'
 
-export const ENDS = {
+const ENDS = {
   DISPATCH: { word: '发运', deed: '发货', region: 'DELIVERY', person: 'CONSIGNOR', types: codes.queryDispatchType },
   RECEIPT: { word: '收货', deed: '收货', region: 'COMPLETE', person: 'CONSIGNEE', types: codes.queryReceiptType },
 }
@@ -73,15 +73,12 @@ export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[]
 ]
 
 /** A quantity may be left open, but what stands in it must hold a figure: "." is none. */
-export const figureIn = (key: string, label: string) => fieldCheck(key, typed => !isNull(typed) && !hasFigure(typed), `请输入正确的${label}`)
+export const figureIn = (key: string, label: string) =>
+  fieldCheck(key, typed => !isNull(typed) && !hasFigure(typed), `请输入正确的${label}`)
 
 export const portService = (words: string, more: Pick<Field, 'must' | 'noBlank'>) =>
-  radio(
-    '是否需要港口服务',
-    [words, 'NEED_PORT_SERVICE'],
-    choicesFrom({ 是: 1, 否: 0 }),
-    more,
-  )
+  radio('是否需要港口服务', [words, 'NEED_PORT_SERVICE'], choicesFrom({ 是: 1, 否: 0 }), more)
 
 /** The registers' texts hold 50 characters, unless a field says otherwise. */
-export const limited = (all: Line[]): Line[] => all.map(line => (isField(line) && line.kind === 'text' ? { max: 50, ...line } : line))
+export const withUsualLength = (all: Line[]): Line[] =>
+  all.map(line => (isField(line) && line.kind === 'text' ? { max: 50, ...line } : line))

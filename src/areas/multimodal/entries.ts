@@ -44,13 +44,12 @@ export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) =
   }
 }
 
-export const isBlank = ({ label }: Entry) => `${label}不能为空！`
-
+export const mustBeFilled = ({ label }: Entry) => `${label}不能为空！`
 
 export const typed = (label: string, key: string, more?: More): Entry & Field => ({ ...text(label, key), clean: trim, ...more })
 
 /** A quantity. A point alone is none. */
-export const figure = (label: string, key: string, more?: More) =>
+export const figureField = (label: string, key: string, more?: More) =>
   typed(label, key, { must: true, keys: 'decimal', test: { passes: hasFigure, message: more?.missing ?? `${label}不能为空！` }, ...more })
 
 /** A wrong number is refused as its box is left, and is then no part of the record. */

@@ -1,11 +1,11 @@
 import { headed } from '@/format'
-import { ifSent, linesOf } from '@/shared/port/lines'
+import { ifSent, portLines } from '@/shared/port/lines'
 
 export const feeHead = headed('费用名称', 'FEEITEM_NAME')
 
 /** One fee of a port contract. Its list and its detail call the port otherwise, and only the list names the tax. */
 export const feeLines = (on: 'list' | 'detail') =>
-  linesOf({
+  portLines({
     仓租费: 'FEEITEM_WHRENTSTR',
     费用类别: 'FEECLASS_NAME',
     费用名称: 'FEEITEM_NAME',

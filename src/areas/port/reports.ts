@@ -2,7 +2,7 @@
 import { formatTimeYMD, headed } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import type { Card } from '@/shared/port/card'
-import { asSent, goodsLines, ifAny, ifSent, linesOf } from '@/shared/port/lines'
+import { asSent, ifAny, ifSent, portGoodsLines, portLines } from '@/shared/port/lines'
 import { dates, numbers, partOf, pick, text, type ListRules, type Row } from '@/ui'
 import { feeInquiryList, goodsLogList, inventoryQuery } from './api'
 
@@ -29,12 +29,12 @@ const inventory: Report = {
   },
   card: {
     head: headed('品名', 'PARTSNAME_NAME'),
-    lines: goodsLines([
+    lines: portGoodsLines([
       { 入库日期: ['GOODS_DATE', formatTimeYMD] },
       '库龄 钢卷号 仓库 型号 规格 产地',
       { 实物数量: ['GOODS_NUM', ifAny(0), 'big'], 实物重量: ['GOODS_WEIGHT', ifAny(6), 'big'] },
     ]),
-    more: goodsLines([
+    more: portGoodsLines([
       { 可供数量: ['GOODS_SUPPLYNUM', ifAny(0)], 可供重量: ['GOODS_SUPPLYWEIGHT', ifAny(6)] },
       '数量单位 重量单位 计量方式 库区 库位 业务单号',
       { 入库车船号: 'GOODS_CONTRACTSTR2', 备注: 'GOODS_REMARK' },
@@ -65,7 +65,7 @@ const fees: Report = {
   },
   card: {
     head: headed('费用名称', 'FEEITEM_NAME'),
-    lines: linesOf(
+    lines: portLines(
       {
         日期: ['FEE_DATE', formatTimeYMD],
         费用类别: 'FEECLASS_NAME',
@@ -80,7 +80,7 @@ const fees: Report = {
       },
       asSent,
     ),
-    more: linesOf(
+    more: portLines(
       {
         未付金额: ['DATA_NFUNDMONEY', ifSent(2)],
         可供重量: ['FEE_BWEIGHT', ifSent(6)],
@@ -110,7 +110,7 @@ const ledger: Report = {
   },
   card: {
     head: headed('单据号', 'GOODSLOG_BILLCODE'),
-    lines: goodsLines(
+    lines: portGoodsLines(
       [
         { 单据类型: 'BILLTYPE_NAME', 日期: 'GOODSLOG_DATE' },
         '仓库 品名 型号 规格 产地',
@@ -123,7 +123,7 @@ const ledger: Report = {
       ],
       asSent,
     ),
-    more: goodsLines(['数量单位 重量单位 计量方式 钢卷号', { 入库车船号: 'GOODS_CONTRACTSTR6', 备注: 'GOODSLOG_REMARK' }], asSent),
+    more: portGoodsLines(['数量单位 重量单位 计量方式 钢卷号', { 入库车船号: 'GOODS_CONTRACTSTR6', 备注: 'GOODSLOG_REMARK' }], asSent),
   },
 }
 

@@ -9,7 +9,7 @@ export const noAreas = { STARTING_PROVINCE_CODE: '', STARTING_CITY_CODE: '', DES
 export const areasOf = (search: Row) => fieldsOrBlanks(search, Object.keys(noAreas))
 
 /** Province and city of one end; their names lie under the end's own. */
-export const area = (label: string, end: End) =>
+export const areaField = (label: string, end: End) =>
   region(label, end, {
     must: true,
     regions: loadAreas,

@@ -39,7 +39,7 @@ export const applicantLine: Line = { label: '存货申请人', value: 'STOCK_APP
 export const remarkLine: Line = { label: '备注', value: 'REMARK' }
 export const financeLine: Line = { label: '融资状态', value: 'FINANCE_STATUS_STR' }
 /** The owner reads the weight as it is; finance management reads it with so many decimals. */
-export const amountLine = (decimals?: number): Line => ({
+export const quantityLine = (decimals?: number): Line => ({
   label: '仓单量',
   value: ({ AMOUNT_INFO }) => countWeight(AMOUNT_INFO, 'GOODS_COUNT', 'GOODS_WEIGHT', decimals),
   big: true,

@@ -8,7 +8,6 @@ export const isBlank = (value: unknown) => isNull(value) || !String(value).trim(
 /** "两位小数" */
 export const decimalsInWords = (places: number) => `${'一两三四五六'[places - 1] ?? places}位小数`
 
-
 export const NO_INSURANCE = {
   INSURANCE_CODE: '',
   INSURANCE_USER_NAME: '',

@@ -3,7 +3,20 @@ import { nextTick, reactive, watch } from 'vue'
 import { moment } from '@/format'
 import { pages, top, type Page } from '@/navigation'
 import type { Answer } from '@/protocol/request'
-import { FormSheet, blankWhenEmpty, fieldCheck, is, radio, sheet, textarea, type Check, type Field, type Line, type Of, type Row } from '@/ui'
+import {
+  FormSheet,
+  blankWhenEmpty,
+  fieldCheck,
+  is,
+  radio,
+  sheet,
+  textarea,
+  type Check,
+  type Field,
+  type Line,
+  type Of,
+  type Row,
+} from '@/ui'
 import LinesSheet from './LinesSheet.vue'
 
 export interface Decision {
@@ -57,9 +70,8 @@ async function returnsTo(page: Page) {
 }
 
 export const passes = (form: Row) => is(form.STATUS, 1)
-export const rejects = (form: Row) => is(form.STATUS, 0)
-/** For questions: "是否确认审核" + verdictWord(form). */
-export const verdictWord = (form: Row) => (passes(form) ? '通过' : '驳回')
+const rejects = (form: Row) => is(form.STATUS, 0)
+const verdictWord = (form: Row) => (passes(form) ? '通过' : '驳回')
 
 const VERDICTS = [
   { name: '通过', code: '1' },
@@ -70,7 +82,7 @@ export const verdictField = (label = '审核') => radio(label, ['', 'STATUS'], V
 /** Fills `REMARK`, which a rejection must have. */
 export const remarkField = (label = '说明', more?: Partial<Field>) =>
   textarea(label, 'REMARK', { hint: '请输入说明', max: 250, must: rejects, ...more })
-export const verdictChecks = (noRemark = '请输入说明'): Check[] => [
+const verdictChecks = (noRemark = '请输入说明'): Check[] => [
   ['STATUS', '请选择审核结果'],
   fieldCheck('REMARK', (remark, form) => rejects(form) && !remark, noRemark),
 ]
@@ -89,7 +101,19 @@ export const askAudit = (decision: Usual) =>
     ...decision,
   })
 
-/** The same for a payment or an invoice, where the question names the verdict. */
+export const auditQuestion = (form: Row) => `是否确认审核${verdictWord(form)}`
+
+/** The audit of funders and guarantors. Their own fields stand between verdict and remark; their own checks come last. */
+export const askFunderAudit = ({ fields = [], checks = [], ...decision }: Usual) =>
+  askAudit({
+    fields: [verdictField(), ...fields, remarkField('审核说明', { hint: '请输入审核说明', max: undefined })],
+    checks: [...verdictChecks('请输入审核说明'), ...checks],
+    ask: auditQuestion,
+    no: '取消',
+    ...decision,
+  })
+
+/** An audit of a payment or an invoice, where the question names the verdict. */
 export const askConfirmation = (decision: Usual) =>
   askAudit({ fields: [verdictField('确认状态'), remarkField('确认说明')], ask: form => `是否确认${verdictWord(form)}？`, ...decision })
 

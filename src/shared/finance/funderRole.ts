@@ -2,8 +2,15 @@
 import { reactive } from 'vue'
 import { common } from '@/protocol/common'
 import { user } from '@/session'
-import type { Check, Row } from '@/ui'
-import { passes } from './decisions'
+import type { Check, Row, Of } from '@/ui'
+import { askFunderAudit, auditQuestion, passes, type Decision } from './decisions'
+
+interface SignedAudit extends Pick<Decision, 'send'>, Partial<Omit<Decision, 'send'>> {
+  /** Takes the place of `send` when a funder passes. */
+  sign: Of
+  /** Asked before that; without it, nothing is. */
+  askToSign?: Of<string>
+}
 
 /** Further settings may be asked for along with it. */
 export function useFunderRole(ALIAS_NAME = 'funderRoleId') {
@@ -18,11 +25,22 @@ export function useFunderRole(ALIAS_NAME = 'funderRoleId') {
     })
   ask()
 
-  /** Belongs among an audit's checks: without the setting a funder would pass a bill unsigned. */
+  /** Without the setting a funder would pass a bill unsigned. */
   const roleKnown: Check = form => {
     if (role.known || !passes(form)) return
     ask()
     return '正在获取审核角色，请稍后再试'
   }
-  return { role, roleKnown }
+
+  const signs = (form: Row) => role.isFunder && passes(form)
+  const askSignedAudit = ({ checks = [], sign, askToSign, send, ...decision }: SignedAudit) =>
+    askFunderAudit({
+      checks: [roleKnown, ...checks],
+      ask: form => (signs(form) ? askToSign?.(form) : auditQuestion(form)),
+      button: form => (signs(form) ? '签章并提交' : '提交'),
+      send: (form, saved) => (signs(form) ? sign(form) : send(form, saved)),
+      ...decision,
+    })
+
+  return { role, signs, askSignedAudit }
 }

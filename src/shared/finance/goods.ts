@@ -13,8 +13,8 @@ export const goodsLines: Line[] = [
 export const qualityLine: Line = { label: '质检信息', value: 'QUALITY_STR', when: row => row.QUALITY_STR }
 
 /** "35.500吨/12.00件"; what is 0 is left out. */
-export const goodsMeasure = (row: Row) =>
+export const goodsMeasure = (row: Row, countKey = 'GOODS_NUM', weightKey = 'GOODS_WEIGHT') =>
   measure(row, [
-    { filed: 'GOODS_WEIGHT', unit: 'PARTSNAME_WEIGHTUNIT', digs: 3 },
-    { filed: 'GOODS_NUM', unit: 'PARTSNAME_NUMUNIT' },
+    { filed: weightKey, unit: 'PARTSNAME_WEIGHTUNIT', digs: 3 },
+    { filed: countKey, unit: 'PARTSNAME_NUMUNIT' },
   ])

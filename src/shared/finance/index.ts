@@ -11,7 +11,7 @@
  * Decisions  `run: row => askAudit({ send: (form, saved) => api.audit({ ...versionOf(row), ...form }, saved), after: afterSuccess(…) })`.
  *            So too `askRejection` and `askConfirmation`; `decide` for a sheet with other fields. It stays open until `saved`;
  *            where only code 0 counts, pass `onCodeZero(saved)`. `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` only tell.
- *            A funder's audit takes `useFunderRole()`, and its `roleKnown` among the checks.
+ *            A funder's audit is `askFunderAudit`, or `useFunderRole().askSignedAudit` where the funder signs what it passes.
  * Signing    `api.createSignContract(record, toSigning(PATH, { save: (ids, saved) => api.save({ ...bill, ...ids }, saved), list }))`.
  *            PATH's row in the page table loads `SigningPage.vue`. Ticket and company name are taken from the answer, and nothing is
  *            stored. Within a decision's `send`, the sheet is there again for one who comes back unsigned.
@@ -30,5 +30,5 @@ export * from './lists'
 export * from './login'
 export * from './projects'
 export * from './workflow'
-export { toSigning, type Signing, type SigningIds } from './signing'
+export { idsOf, toSigning, type Signing, type SigningIds } from './signing'
 export { default as GoodsCard } from './GoodsCard.vue'

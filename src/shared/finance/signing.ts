@@ -1,4 +1,5 @@
 /** Bills that bind are signed on an outside page, and saved only once the server knows of the signature. */
+import { fieldsOf } from '@/format'
 import { open, top, type PagePath } from '@/navigation'
 import { say } from '@/phone/messages'
 import type { Answer, Operation, Row } from '@/protocol/request'
@@ -12,6 +13,8 @@ export interface SigningIds {
 export interface SignData extends SigningIds {
   signUrl?: string
 }
+
+export const idsOf = (ticket?: SignData): SigningIds => fieldsOf(ticket, 'contractId documentId mobile')
 
 export interface Signing {
   /** Saves the bill with the ids, and calls `saved` when it is. */

@@ -30,14 +30,14 @@ const portField = pick('港口名称', ['PORT_NAME', 'PORT_CODE'], comps.dispatc
   then: (row, port) => Object.assign(row, transitPort(port ?? undefined)),
 })
 const levels = Object.entries({ 省: 'PORT_PROVINCE', 市: 'PORT_CITY', 县: 'PORT_COUNTY', 镇: 'PORT_TOWN' })
-const region = (prefix = '') => levels.map(([level, value]): Line => ({ label: prefix + level, value }))
+const regionLines = (prefix = '') => levels.map(([level, value]): Line => ({ label: prefix + level, value }))
 
 /** Where a port lies, as an order's detail shows it under the port's name. */
-export const transitPortPlace: Line[] = [...region(), { label: '详细地址', value: 'PORT_ADDRESS' }]
+export const transitPortPlace: Line[] = [...regionLines(), { label: '详细地址', value: 'PORT_ADDRESS' }]
 
 /** The lines of one row in each register's form. */
 export const transitPortLines = {
   order: [portField, ...transitPortPlace],
-  comparison: [portField, ...region('港口行政区_')],
-  source: [portField, ...region('港口行政区_'), { label: '港口详细地址', value: 'PORT_ADDRESS' }],
+  comparison: [portField, ...regionLines('港口行政区_')],
+  source: [portField, ...regionLines('港口行政区_'), { label: '港口详细地址', value: 'PORT_ADDRESS' }],
 }

@@ -10,4 +10,3 @@ export interface Card {
   /** It stays unfolded when a further page comes. */
   stay?: boolean
 }
-

@@ -3,7 +3,7 @@ import { isEmpty, isNull } from '@/checks'
 import { number } from '@/format'
 import type { Format, Line, Value } from '@/ui'
 
-export type Table = Record<string, Value | [value: Value, as: Format, big?: 'big']>
+export type LineTable = Record<string, Value | [value: Value, as: Format, big?: 'big']>
 
 /** The port system writes 0 where it knows nothing. */
 export const plain: Format = value => (isEmpty(value) ? '' : String(value))
@@ -19,14 +19,14 @@ export const ifSent = decimalsUnless(isNull)
 /** So many decimals; zero shows as "-" too. */
 export const ifAny = decimalsUnless(isEmpty)
 
-export const linesOf = (table: Table, usual = plain): Line[] =>
+export const portLines = (table: LineTable, usual = plain): Line[] =>
   Object.entries(table).map(([label, entry]) => {
     const [value, as, big] = Array.isArray(entry) ? entry : [entry, usual]
     return { label, value, as, big: !!big }
   })
 
 /** What stock, and every bill that is made from it, calls the fields of goods. */
-const GOODS: Table = {
+const GOODS: LineTable = {
   品名: 'PARTSNAME_NAME',
   品名大类: 'PNTREE_NAME',
   品名编码: 'GOODS_CODESTR6',
@@ -67,8 +67,8 @@ const GOODS: Table = {
 }
 
 /** Lines of goods in their order: the usual ones by their labels alone ("型号 规格 产地"), the others as tables between them. */
-export const goodsLines = (parts: (string | Table)[], usual?: Format): Line[] =>
-  parts.flatMap(part => linesOf(typeof part === 'string' ? Object.fromEntries(part.split(' ').map(known)) : part, usual))
+export const portGoodsLines = (parts: (string | LineTable)[], usual?: Format): Line[] =>
+  parts.flatMap(part => portLines(typeof part === 'string' ? Object.fromEntries(part.split(' ').map(known)) : part, usual))
 
 function known(label: string) {
   if (!GOODS[label]) throw new Error(`Goods have no line ${label}`)

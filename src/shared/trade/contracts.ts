@@ -49,9 +49,7 @@ export async function confirmContract({ code, type, after, save = transactionSyn
     ],
     action: {
       text: '确认',
-      checks: [
-        fieldCheck('CUST_REJECT_REASON', (reason, row) => isRejected(row) && !reason, '请输入原因说明'),
-      ],
+      checks: [fieldCheck('CUST_REJECT_REASON', (reason, row) => isRejected(row) && !reason, '请输入原因说明')],
       run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
         let answered = false
         await save({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type }, async () => {

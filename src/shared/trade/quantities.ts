@@ -1,6 +1,6 @@
 /** Quantities that are typed line by line: never more than is left of a line, and added up exactly. */
 import Big from 'big.js'
-import { setPointNumberSix } from '@/checks'
+import { hasFigure, setPointNumberSix } from '@/checks'
 import { exact } from '@/format'
 import { say } from '@/phone/messages'
 import { text } from '@/ui/form/fields'
@@ -18,7 +18,6 @@ export interface Limit {
   missing?: string
 }
 
-const isMissing = (typed: unknown) => !/\d/.test(String(typed ?? ''))
 const exceeds = (line: Row, { key, left }: Limit) => exact(line[key]).gt(exact(read(line, left)))
 
 /** The box for a line's quantity. */
@@ -41,14 +40,14 @@ export const within =
   (limit: Limit): Check =>
   line => {
     const { key, excess, missing } = limit
-    const isEmpty = isMissing(line[key])
-    if (!isEmpty && !exceeds(line, limit)) return
+    const isMissing = !hasFigure(line[key])
+    if (!isMissing && !exceeds(line, limit)) return
     const name = line.PARTSNAME_NAME ? `【${line.PARTSNAME_NAME}】` : ''
-    return { message: (isEmpty && missing) || name + excess, row: line, key }
+    return { message: (isMissing && missing) || name + excess, row: line, key }
   }
 
 /** The sum of a column in plain digits; an empty text while nothing stands in it. */
 export function total(lines: Row[], column: Value) {
-  const given = lines.map(line => read(line, column)).filter(value => !isMissing(value))
+  const given = lines.map(line => read(line, column)).filter(hasFigure)
   return given.length ? given.reduce<Big>((sum, value) => sum.plus(exact(value)), Big(0)).toFixed() : ''
 }

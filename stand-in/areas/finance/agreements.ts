@@ -3,14 +3,13 @@
  * parties. Each party confirms; then the regulator signs, and after it the others. A new project gets a supervision and a repurchase
  * agreement; `agreementsOf` gives them as the project's detail shows them.
  */
+import { bareStep, pageOf, type Area, type Operation } from '../../operations'
+import { userNamed, type User } from '../../people'
 import { warehouses } from '../../places'
-import { pageOf, type Area, type Operation } from '../../operations'
-import type { User } from '../../people'
 import { companyName, earlier, kind, refuse, take, type Row } from '../../records'
-import { day, pretend, soon } from '../../seeds'
+import { day, DAY, pretend, soon } from '../../seeds'
 import { signData, signedBill, signedContract } from '../../signing'
 import { project } from './financing'
-import { user } from './past'
 import { totals } from './stock'
 
 const [SUPERVISION, WAREHOUSE, REPURCHASE] = [1, 2, 3]
@@ -57,7 +56,7 @@ const types: Record<number, { name: string; mark: string; signers: string[]; ter
 const entryOf = (row: Row, company: string): Row | undefined => row.signatorys.find((each: Row) => each.COMPANY_CODE === company)
 const partyOf = (row: Row, party: string) => entryOf(row, row.parties[party]) ?? {}
 
-export const agreement = kind('协议', 'CONTRACT_SYSTEM_CODE', Object.keys(roles).join(' '), {
+const agreement = kind('协议', 'CONTRACT_SYSTEM_CODE', Object.keys(roles).join(' '), {
   type: 'BT2101',
   mark: 'XY',
   seeds: 0,
@@ -86,8 +85,12 @@ export const agreement = kind('协议', 'CONTRACT_SYSTEM_CODE', Object.keys(role
     }
   },
 })
-agreement.when(20, (row, me) => row.signatorys.every((each: Row) => each.CONFIRM_STATUS === CONFIRMED) && agreement.move(row, 30, me))
-agreement.when(30, (row, me) => row.signatorys.every((each: Row) => each.SIGN_STATUS === SIGNED) && agreement.move(row, 35, me))
+agreement.when(20, (row, me) => {
+  if (row.signatorys.every((each: Row) => each.CONFIRM_STATUS === CONFIRMED)) agreement.move(row, 30, me)
+})
+agreement.when(30, (row, me) => {
+  if (row.signatorys.every((each: Row) => each.SIGN_STATUS === SIGNED)) agreement.move(row, 35, me)
+})
 
 function requireTurn(row: Row, me: User) {
   if (row.STATUS !== 30) refuse('该协议当前不能签章')
@@ -104,24 +107,35 @@ function drawUp(TYPE: number, about: Row, companies: Row) {
   })
   const sent = {
     ...about,
-    ...{ TYPE, CONTRACT_TYPE_STR: name, CONTRACT_NAME: `${about.PROJECT_NAME ?? about.WAREHOUSE_NAME}${name}` },
+    TYPE,
+    CONTRACT_TYPE_STR: name,
+    CONTRACT_NAME: `${about.PROJECT_NAME ?? about.WAREHOUSE_NAME}${name}`,
     CONTRACT_CODE: `LC-${mark}-${day().slice(0, 4)}-${String(agreement.all.length + 1).padStart(3, '0')}`,
-    ...{ CREATE_DATE: soon(), SIGN_DATE: day(1), CONTRACT_EXPIRE_DATE: day(366), SIGN_ADDRESS: '澄州市港区' },
-    ...{ SIGN_PDF_PATH: `sample/${name}.pdf`, HANDLE_PERSON: '许倩', RECHECK_PERSON: '罗佳', REMARK: '各方签章后生效' },
+    CREATE_DATE: soon(),
+    SIGN_DATE: day(1),
+    CONTRACT_EXPIRE_DATE: day(366),
+    SIGN_ADDRESS: '澄州市港区',
+    SIGN_PDF_PATH: `sample/${name}.pdf`,
+    HANDLE_PERSON: '许倩',
+    RECHECK_PERSON: '罗佳',
+    REMARK: '各方签章后生效',
     termList: terms.map(([TERMSETTING_TEXT, TERMSETTING_CONTENT]) => ({ TERMSETTING_TEXT, TERMSETTING_CONTENT })),
     fileList: [{ FILE_PATH: 'sample/授权委托书.pdf' }, { FILE_PATH: 'sample/营业执照.png' }],
     signatorys,
   }
   const parties = Object.fromEntries(Object.keys(roles).map(party => [party, signers.includes(party) ? companies[party] : '']))
-  agreement.add(sent, user('regulator'), parties)
+  agreement.add(sent, userNamed('regulator'), parties)
 }
 
 project.when(10, row => {
   const about = take('PROJECT_CODE PROJECT_NAME FINANCE_AMOUNT WAREHOUSE_NAME goodsList', row)
   const pledged = {
-    ...{ PLEDGE_GOODS_AMOUNT: totals(row).GOODS_AMOUNT, REPURCHASE_COMPANY_NAME: row.REPURCHASE_COMPANY_NAME },
-    ...{ PLEDGE_DATE_START: row.FINANCE_PERIOD_START, PLEDGE_DATE_END: row.FINANCE_PERIOD_END },
-    ...{ FINANCE_CONTRACT: `JK-${row.PROJECT_CODE}`, RECEIPT_PLEDGE_CONTRACT: `ZY-${row.PROJECT_CODE}` },
+    PLEDGE_GOODS_AMOUNT: totals(row).GOODS_AMOUNT,
+    REPURCHASE_COMPANY_NAME: row.REPURCHASE_COMPANY_NAME,
+    PLEDGE_DATE_START: row.FINANCE_PERIOD_START,
+    PLEDGE_DATE_END: row.FINANCE_PERIOD_END,
+    FINANCE_CONTRACT: `JK-${row.PROJECT_CODE}`,
+    RECEIPT_PLEDGE_CONTRACT: `ZY-${row.PROJECT_CODE}`,
     RECEIPT_COOP_AGREEMENT: `HZ-${row.STOCK_RECEIPT_CODE}`,
   }
   drawUp(SUPERVISION, about, row.parties)
@@ -133,7 +147,8 @@ export const agreementsOf = ({ PROJECT_CODE }: Row) =>
     .filter(row => row.PROJECT_CODE === PROJECT_CODE)
     .map(row => ({
       ...take('CONTRACT_SYSTEM_CODE CONTRACT_CODE CONTRACT_NAME TYPE SIGN_DATE', row),
-      ...{ TYPE_NAME: row.CONTRACT_TYPE_STR, PDF_PATH: row.SIGN_PDF_PATH },
+      TYPE_NAME: row.CONTRACT_TYPE_STR,
+      PDF_PATH: row.SIGN_PDF_PATH,
     }))
 
 /** Each step of an agreement's whole way, as who takes it and what. A company's first user has the company's name. */
@@ -158,7 +173,6 @@ function stepsTaken(row: Row, age: number): [login: string, does: string][] {
 }
 
 earlier(() => {
-  const DAY = 86_400_000
   for (let i = 0; i < 9; i++) {
     pretend(Date.now() - (9 - i) * 12 * DAY)
     drawUp(WAREHOUSE, { WAREHOUSE_NAME: warehouses[i % warehouses.length]!.name }, { regulator: 'regulator', keeper: 'keeper' })
@@ -168,7 +182,7 @@ earlier(() => {
       .filter(row => row.TYPE === TYPE)
       .forEach((row, age) =>
         stepsTaken(row, age).forEach(([login, does], at) => {
-          const me = user(login)
+          const me = userNamed(login)
           pretend(new Date(row.CREATE_DATE).getTime() + (at + 1) * 23 * 60_000)
           agreement.do(does, row, me, does === 'sign' ? signedContract(row.CONTRACT_SYSTEM_CODE, me) : {})
         }),
@@ -182,19 +196,28 @@ const LISTED =
 const listedFor = {
   borrower: (row: Row) => ({
     ...take('CONFIRM_STATUS SIGN_STATUS', partyOf(row, 'borrower')),
-    ...{ JGF_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS, signatorys: row.signatorys },
+    JGF_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS,
+    signatorys: row.signatorys,
   }),
   funder: (row: Row) => ({
-    ...{ FUNDER_COMPANY_CODE: row.parties.funder, FUNDER_AUDIT_STATUS: partyOf(row, 'funder').CONFIRM_STATUS },
-    ...{ FUNDER_SIGN_STATUS: partyOf(row, 'funder').SIGN_STATUS, SUPERVISOR_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS },
+    FUNDER_COMPANY_CODE: row.parties.funder,
+    FUNDER_AUDIT_STATUS: partyOf(row, 'funder').CONFIRM_STATUS,
+    FUNDER_SIGN_STATUS: partyOf(row, 'funder').SIGN_STATUS,
+    SUPERVISOR_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS,
     SIGN_STATUS_STR: partyOf(row, 'funder').SIGN_STATUS === SIGNED ? '已签章' : '未签章',
   }),
   manager: (row: Row) => ({
-    ...{ BILLTYPE_CODE: agreement.is.type, FINANCE_COMPANY_NAME: companyName(row.parties.borrower), WAREHOUSE_NAME: row.WAREHOUSE_NAME },
-    ...{ JGF_ORG_CODE: row.parties.regulator, JGF_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS },
-    ...{ CCF_ORG_CODE: row.parties.keeper, CCF_SIGN_STATUS: partyOf(row, 'keeper').SIGN_STATUS },
-    ...{ CCF_CONFIRM_STATUS: partyOf(row, 'keeper').CONFIRM_STATUS, SUPERVISOR_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS },
-    ...{ STORAGER_AUDIT_STATUS: row.STATUS < 20 ? 0 : 5, signatorys: row.signatorys },
+    BILLTYPE_CODE: agreement.is.type,
+    FINANCE_COMPANY_NAME: companyName(row.parties.borrower),
+    WAREHOUSE_NAME: row.WAREHOUSE_NAME,
+    JGF_ORG_CODE: row.parties.regulator,
+    JGF_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS,
+    CCF_ORG_CODE: row.parties.keeper,
+    CCF_SIGN_STATUS: partyOf(row, 'keeper').SIGN_STATUS,
+    CCF_CONFIRM_STATUS: partyOf(row, 'keeper').CONFIRM_STATUS,
+    SUPERVISOR_SIGN_STATUS: partyOf(row, 'regulator').SIGN_STATUS,
+    STORAGER_AUDIT_STATUS: row.STATUS < 20 ? 0 : 5,
+    signatorys: row.signatorys,
   }),
 }
 
@@ -280,7 +303,7 @@ export const agreements: Area = {
   'com.quorin.scf.manage.mobile.contract.warehouse.list': listOf('manager', WAREHOUSE),
   'com.quorin.scf.manage.mobile.contract.repurchase.list': listOf('manager', REPURCHASE),
   'com.quorin.scf.manage.mobile.common.contract.detail': managersDetail,
-  'com.quorin.scf.manage.mobile.contract.submit.confirm': (ask, me) => void agreement.do('handOver', agreement.one(ask, me), me),
+  'com.quorin.scf.manage.mobile.contract.submit.confirm': bareStep(agreement, 'handOver'),
   'com.quorin.scf.manage.mobile.contract.void': (ask, me) =>
     void agreement.do('void', agreement.one(ask, me), me, { VOID_REMARK: ask.VOID_REMARK || refuse('请输入作废理由') }),
   'com.quorin.scf.manage.contract.service.confirm': answer('1', '0', 'INSIDE_AUDIT_REMARK'),

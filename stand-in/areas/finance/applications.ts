@@ -1,20 +1,18 @@
 /** The operations on a financing application: the borrower's, and those of each party that audits it. Its kinds are in financing.ts. */
-import { list, pageOf, paged, type Area, type Operation } from '../../operations'
+import { cents, total, totalMoney } from '../../figures'
+import { bareStep, list, paged, pageOf, type Area, type Operation } from '../../operations'
 import { company, type User } from '../../people'
-import { companyName, refuse, take, type Kind, type Row } from '../../records'
-import { cents } from '../../seeds'
+import { companyName, refuse, take, without, type Kind, type Row } from '../../records'
 import { signData } from '../../signing'
-import { total } from '../orders'
 import { rejection } from './audits'
 import { application, assessment, project, saveApplication } from './financing'
 import { certificatesOf, isFree, receipt } from './receipts'
 
-const LISTS = ['goodsList', 'certificateList', 'costList', 'survey', 'riskControl']
 /** A bill without its lists, which are told beside it. */
-export const headOf = (kind: Kind, row: Row, me: User): Row =>
-  Object.fromEntries(Object.entries(kind.show(row, me)).filter(([name]) => !LISTS.includes(name)))
+export const headOf = (kind: Kind, row: Row, me: User) =>
+  without('goodsList certificateList costList survey riskControl', kind.show(row, me))
 /** The auditors get the purpose in words, under the name of its code. */
-function audited(kind: Kind, row: Row, me: User): Row {
+function forAuditors(kind: Kind, row: Row, me: User): Row {
   const head = headOf(kind, row, me)
   return { ...head, FUND_USE: head.FUND_USE_NAME }
 }
@@ -25,7 +23,7 @@ const headsOf =
     const heads = kind.all.filter(row => fits(row, me)).map(row => headOf(kind, row, me))
     return { page: pageOf(ask, me, heads) }
   }
-const as = (party: string, row: Row, me: User) => row.parties[party] === me.company
+const actsAs = (party: string, row: Row, me: User) => row.parties[party] === me.company
 
 const QUOTA_MONEY = 50_000_000
 /** What running projects still owe, or are to be lent, is used. */
@@ -45,14 +43,19 @@ const bankAccounts: Operation = (ask, me) => {
   const rows = accounts
     .filter(([type]) => type === Number(ask.TYPE) && ask.BANK_CODE === 'B01')
     .map(([type, ACCOUNT_CODE, branch, CNAPS_CODE]) => ({
-      ...{ MID: ACCOUNT_CODE.slice(-6), BANK_NAME: '临江商业银行', TYPE_STR: type === 2 ? '放款账户' : '还款账户' },
-      ...{ ACCOUNT_CODE, ACCOUNT_NAME: companyName(me.company), BANK_ACCOUNT_NAME: `临江商业银行${branch}`, CNAPS_CODE },
+      MID: ACCOUNT_CODE.slice(-6),
+      BANK_NAME: '临江商业银行',
+      TYPE_STR: type === 2 ? '放款账户' : '还款账户',
+      ACCOUNT_CODE,
+      ACCOUNT_NAME: companyName(me.company),
+      BANK_ACCOUNT_NAME: `临江商业银行${branch}`,
+      CNAPS_CODE,
     }))
   return { page: paged({}, rows) }
 }
 
 const pledgeable: Operation = (ask, me) => {
-  const free = receipt.all.filter(row => as('borrower', row, me) && isFree(row))
+  const free = receipt.all.filter(row => actsAs('borrower', row, me) && isFree(row))
   const rows = free.map(row => take('MID CODE NAME WAREHOUSE_NAME AMOUNT_INFO', receipt.show(row, me)))
   return { page: pageOf(ask, me, rows) }
 }
@@ -78,21 +81,23 @@ const save: Operation = ({ info = {}, certificateList = [], cost, contractId }, 
   return { data: { applyInfo: take('MID TIMEMD5 PROJECT_CODE', application.show(row, me)) } }
 }
 
-const costsOf = ({ costList = [] }: Row) => ({ costList, costAmount: cents(total(costList, 'COST_AMOUNT')) })
+const costsOf = ({ costList = [] }: Row) => ({ costList, costAmount: totalMoney(costList, 'COST_AMOUNT') })
+
+export const certificatesInWords = ({ certificateList }: Row) =>
+  certificateList.map((each: Row) => ({ ...take('CERTIFICATE_TYPE FILE_PATH', each), CERTIFICATE_TYPE_NAME: each.CERTIFICATE_TYPE_STR }))
 
 function assessed(row: Row, me: User) {
   const firm = company.read({ COMPANY_CODE: row.parties.borrower }, me)
   return {
     financeCompany: {
       ...take('COMPANY_NAME COMPANY_TANU', firm),
-      ...{ COMPANY_REGCAPITAL: '5000万元', COMPANY_CORPORATION: firm.COMPANY_LINKMAN, COMPANY_CORPORATIONPHONE: firm.COMPANY_MOBILE },
+      COMPANY_REGCAPITAL: '5000万元',
+      COMPANY_CORPORATION: firm.COMPANY_LINKMAN,
+      COMPANY_CORPORATIONPHONE: firm.COMPANY_MOBILE,
     },
-    info: audited(assessment, row, me),
+    info: forAuditors(assessment, row, me),
     goodsList: row.goodsList,
-    certList: row.certificateList.map((each: Row) => ({
-      ...take('CERTIFICATE_TYPE FILE_PATH', each),
-      CERTIFICATE_TYPE_NAME: each.CERTIFICATE_TYPE_STR,
-    })),
+    certList: certificatesInWords(row),
     survey: [row.survey],
     riskControl: row.riskControl,
   }
@@ -100,7 +105,7 @@ function assessed(row: Row, me: User) {
 
 /** A guarantor hears of an application once the funder has passed it. */
 const hasReached = (row: Row, me: User) =>
-  row.STATUS <= 100 && ((as('funder', row, me) && row.STATUS >= 40) || (as('guarantor', row, me) && row.STATUS >= 50))
+  row.STATUS <= 100 && ((actsAs('funder', row, me) && row.STATUS >= 40) || (actsAs('guarantor', row, me) && row.STATUS >= 50))
 
 const funderAudit: Operation = (ask, me) => {
   const row = assessment.one(take('MID TIMEMD5', ask), me)
@@ -114,13 +119,13 @@ const funderAudit: Operation = (ask, me) => {
 }
 
 export const applications: Area = {
-  'com.quorin.scf.client.mobile.finance.apply.list': headsOf(application, (row, me) => as('borrower', row, me)),
+  'com.quorin.scf.client.mobile.finance.apply.list': headsOf(application, (row, me) => actsAs('borrower', row, me)),
   'com.quorin.scf.client.mobile.finance.apply.stockPledge.detail'({ MID }, me) {
     const row = application.read({ MID }, me)
     return { data: headOf(application, row, me), ...take('certificateList goodsList costList', row) }
   },
-  'com.quorin.scf.client.mobile.finance.apply.revoke': (ask, me) => void application.do('revoke', application.one(ask, me), me),
-  'com.quorin.scf.client.mobile.finance.apply.delete': (ask, me) => void application.do('delete', application.one(ask, me), me),
+  'com.quorin.scf.client.mobile.finance.apply.revoke': bareStep(application, 'revoke'),
+  'com.quorin.scf.client.mobile.finance.apply.delete': bareStep(application, 'delete'),
   'com.quorin.scf.client.mobile.finance.apply.stockList': pledgeable,
   'com.quorin.scf.client.mobile.finance.apply.stock.goods': receiptWithGoods,
   'com.quorin.scf.client.mobile.finance.apply.quota': ({ FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE }, me) =>
@@ -128,20 +133,20 @@ export const applications: Area = {
   'com.quorin.scf.client.mobile.finance.apply.banckAcount': bankAccounts,
   'com.quorin.scf.client.mobile.finance.apply.save': save,
   'com.quorin.scf.client.mobile.apply.contract.lock.createSignContract'({ PROJECT_CODE }, me) {
-    if (!as('borrower', application.read({ PROJECT_CODE }, me), me)) refuse('您没有此操作的权限')
+    if (!actsAs('borrower', application.read({ PROJECT_CODE }, me), me)) refuse('您没有此操作的权限')
     return { data: { signData: signData(PROJECT_CODE, me) } }
   },
 
-  'com.quorin.scf.manage.mobile.scfApply.audit.list': headsOf(application, (row, me) => as('regulator', row, me) && row.STATUS > 0),
+  'com.quorin.scf.manage.mobile.scfApply.audit.list': headsOf(application, (row, me) => actsAs('regulator', row, me) && row.STATUS > 0),
   'com.quorin.scf.manage.mobile.scfApply.audit.detail'(ask, me) {
     const row = application.read(ask, me)
-    const head = { ...audited(application, row, me), ...quotaOf(row.parties.borrower, row.parties.funder) }
+    const head = { ...forAuditors(application, row, me), ...quotaOf(row.parties.borrower, row.parties.funder) }
     return { data: { project: head, goodsList: row.goodsList, certList: row.certificateList } }
   },
   'com.quorin.scf.manage.mobile.apply.cost.list': (ask, me) => costsOf(application.read(ask, me)),
   'com.quorin.scf.manage.mobile.scfApply.audit.save': rejection(application, 'PLATFORM_AUDIT_REMARK'),
 
-  'com.quorin.scf.manage.mobile.project.risk.list': headsOf(assessment, (row, me) => as('regulator', row, me)),
+  'com.quorin.scf.manage.mobile.project.risk.list': headsOf(assessment, (row, me) => actsAs('regulator', row, me)),
   'com.quorin.scf.manage.mobile.project.risk.baseInfo': (ask, me) => ({ data: headOf(assessment, assessment.read(ask, me), me) }),
   'com.quorin.scf.manage.mobile.project.risk.detail'(ask, me) {
     const row = assessment.read(ask, me)
@@ -157,7 +162,7 @@ export const applications: Area = {
   },
   'com.quorin.scf.client.apply.audit.funder.contract.lock.sign.create'({ projectCode: PROJECT_CODE }, me) {
     const row = assessment.read({ PROJECT_CODE }, me)
-    if (!as('funder', row, me) || row.STATUS !== 40) refuse('该申请当前不待贵司审核')
+    if (!actsAs('funder', row, me) || row.STATUS !== 40) refuse('该申请当前不待贵司审核')
     return { signData: signData(PROJECT_CODE, me) }
   },
   'com.quorin.scf.client.mobile.finance.apply.audit.save': funderAudit,

@@ -43,6 +43,6 @@ export const rejection =
     void kind.do('reject', kind.one(ask, me), me, { AUDIT_REMARK: ask[field] ?? '' })
 
 /** A dictionary of the finance system that offers those states of a kind which fit. */
-export function offer(caption: string, kind: Kind, fits: (state: number) => boolean = () => true) {
+export function stateDictionary(caption: string, kind: Kind, fits: (state: number) => boolean = () => true) {
   dictionaries.set(`finance/${caption}`, new Map([...kind.states].filter(([state]) => fits(Number(state)))))
 }

@@ -3,16 +3,16 @@
  * a time, by transfer or on the bank's page, and the regulator confirms that the money has come. A statement belongs to one payment
  * at most. `statementsOf` and `paymentsOf` give them as the project's detail shows them.
  */
-import { paged, pageOf, type Area, type Operation } from '../../operations'
-import type { User } from '../../people'
+import { cents, totalMoney } from '../../figures'
+import { urlOf } from '../../host'
+import { bareStep, paged, pageOf, type Area, type Operation } from '../../operations'
+import { userNamed, type User } from '../../people'
 import { companyName, earlier, kind, refuse, take, type Kind, type Row } from '../../records'
-import { cents, day, pretend, soon } from '../../seeds'
-import { whole } from '../../signing'
-import { banks } from '../lists'
-import { offer } from './audits'
+import { day, DAY, pretend, soon } from '../../seeds'
+import { banks } from '../select-lists'
+import { stateDictionary } from './audits'
 import { project } from './financing'
 import { loan, repayment } from './loans'
-import { user } from './past'
 import { totals } from './stock'
 
 const [TRANSFER, ONLINE] = [1, 2]
@@ -32,7 +32,10 @@ loan.when(100, (lent, me) => {
   const row = project.read({ PROJECT_CODE: lent.PROJECT_CODE }, me)
   const weight = totals(row).GOODS_WEIGHT
   const fee = (COST_NAME: string, PAYEE_ROLE_NAME: string, rule: string, amount: number) => ({
-    ...{ COST_NAME, PAYEE_ROLE_NAME, COST_DETAIL: `<p>${rule}</p>`, COST_AMOUNT: cents(amount) },
+    COST_NAME,
+    PAYEE_ROLE_NAME,
+    COST_DETAIL: `<p>${rule}</p>`,
+    COST_AMOUNT: cents(amount),
   })
   const bills: [STATEMENT_TYPE: number, payee: string, fees: Row[]][] = [
     [1, row.parties.regulator, [fee('监管费', '监管方', '融资金额的<b>0.6%</b>', row.FINANCE_AMOUNT * 0.006)]],
@@ -45,17 +48,23 @@ loan.when(100, (lent, me) => {
   for (const [STATEMENT_TYPE, payee, fees] of bills) {
     const sent = {
       ...take('PROJECT_CODE PROJECT_NAME PROJECT_TYPE FINANCE_AMOUNT FINANCE_PERIOD_START', row),
-      ...{ STATEMENT_TYPE, COST_NAME: fees.map(each => each.COST_NAME).join('、'), SETTLE_AMOUNT: sum(fees, 'COST_AMOUNT') },
-      ...{ PAYER_COMPANY_CODE: row.parties.borrower, PAYER_COMPANY_NAME: companyName(row.parties.borrower) },
-      ...{ PAYEE_COMPANY_CODE: payee, PAYEE_ORG_CODE: payee, PAYEE_COMPANY_NAME: companyName(payee) },
-      ...{ SETTLE_DATE: soon(), CREATE_DATE: soon(), REMARK: STATEMENT_TYPE === 2 ? '以过磅数量为准' : '' },
+      STATEMENT_TYPE,
+      COST_NAME: fees.map(each => each.COST_NAME).join('、'),
+      SETTLE_AMOUNT: totalMoney(fees, 'COST_AMOUNT'),
+      PAYER_COMPANY_CODE: row.parties.borrower,
+      PAYER_COMPANY_NAME: companyName(row.parties.borrower),
+      PAYEE_COMPANY_CODE: payee,
+      PAYEE_ORG_CODE: payee,
+      PAYEE_COMPANY_NAME: companyName(payee),
+      SETTLE_DATE: soon(),
+      CREATE_DATE: soon(),
+      REMARK: STATEMENT_TYPE === 2 ? '以过磅数量为准' : '',
       fees: fees.map((each, at) => ({ MID: at + 1, ...each })),
     }
     statement.add(sent, me, row.parties)
   }
 })
 
-export const sum = (rows: Row[], field: string) => cents(rows.reduce((total, row) => total + row[field], 0))
 const statementsIn = (bill: Row) =>
   bill.statements.map((STATEMENT_CODE: string) => statement.all.find(row => row.STATEMENT_CODE === STATEMENT_CODE)) as Row[]
 
@@ -83,7 +92,7 @@ const statementDetail: Operation = (ask, me) => {
   }
 }
 
-export const payment: Kind = kind('付款单', 'PAYMENT_CODE', 'borrower regulator', {
+const payment: Kind = kind('付款单', 'PAYMENT_CODE', 'borrower regulator', {
   mark: 'FP',
   seeds: 0,
   states: '0:已保存 2:支付中 4:支付失败 5:待收款确认 10:已驳回 15:已收款',
@@ -106,11 +115,11 @@ export const payment: Kind = kind('付款单', 'PAYMENT_CODE', 'borrower regulat
   },
   shown: ({ PAYMENT_WAY }) => ({ PAYMENT_WAY_NAME: WAYS[PAYMENT_WAY], PAYMENT_WAY_STR: WAYS[PAYMENT_WAY] }),
 })
-offer('付款单状态[融资方]', payment)
-offer('付款单状态[执行方]', payment, state => state >= 5)
+stateDictionary('付款单状态[融资方]', payment)
+stateDictionary('付款单状态[执行方]', payment, state => state >= 5)
 
 const accountsOf = (CODE: string) => banks().filter(row => row.CODE === CODE)
-const bankPageOf = (row: Row) => whole(`bank?order=${row.BANK_ORDER}`)
+const bankPageOf = (row: Row) => urlOf(`bank?order=${row.BANK_ORDER}`)
 
 function payeeOf(rows: Row[]): Row {
   const { PAYEE_COMPANY_CODE, PAYEE_COMPANY_NAME } = rows[0]!
@@ -134,10 +143,14 @@ function savePayment(ask: Row, me: User) {
   const PAYMENT_WAY = former?.PAYMENT_WAY ?? Number(ask.PAYMENT_WAY)
   const account = accountsOf(payee.PAYEE_COMPANY_CODE).find(({ name }) => name === ask.PAYEE_ACCOUNT) ?? refuse('该账号不属于收款方')
   if (!WAYS[PAYMENT_WAY]) refuse('请选择支付方式')
-  if (Number(ask.PAYMENT_AMOUNT) !== sum(rows, 'SETTLE_AMOUNT')) refuse('付款金额与结算金额不一致')
+  if (Number(ask.PAYMENT_AMOUNT) !== totalMoney(rows, 'SETTLE_AMOUNT')) refuse('付款金额与结算金额不一致')
   const sent = {
-    ...{ ...payee, PAYEE_BANK: account.code, ...take('PAYER_COMPANY_CODE PAYER_COMPANY_NAME', rows[0]!) },
-    ...{ PAYMENT_WAY, PAYMENT_AMOUNT: Number(ask.PAYMENT_AMOUNT), PAYMENT_DATE: ask.PAYMENT_DATE ? `${ask.PAYMENT_DATE} 00:00:00` : '' },
+    ...payee,
+    PAYEE_BANK: account.code,
+    ...take('PAYER_COMPANY_CODE PAYER_COMPANY_NAME', rows[0]!),
+    PAYMENT_WAY,
+    PAYMENT_AMOUNT: Number(ask.PAYMENT_AMOUNT),
+    PAYMENT_DATE: ask.PAYMENT_DATE ? `${ask.PAYMENT_DATE} 00:00:00` : '',
     statements: rows.map(row => row.STATEMENT_CODE),
   }
   const row = former ? payment.do('save', former, me, sent) : payment.add({ ...sent, CREATE_DATE: soon() }, me)
@@ -163,7 +176,7 @@ const payable: Operation = (ask, me) => {
       { pageSize: rows.length },
       rows.map(row => toPay(row, me)),
     ),
-    otherInfo: { ...payeeOf(rows), PAYMENT_AMOUNT: sum(rows, 'SETTLE_AMOUNT') },
+    otherInfo: { ...payeeOf(rows), PAYMENT_AMOUNT: totalMoney(rows, 'SETTLE_AMOUNT') },
   }
 }
 
@@ -174,7 +187,7 @@ export const statementsOf = ({ PROJECT_CODE }: Row, me: User) =>
 export const paymentsOf = ({ PROJECT_CODE }: Row, me: User) =>
   payment.all.flatMap(row => {
     const own = statementsIn(row).filter(each => each.PROJECT_CODE === PROJECT_CODE)
-    return own.length && row.STATUS === 15 ? [{ ...payment.show(row, me), STATEMENT_PAYMENT_AMOUNT: sum(own, 'SETTLE_AMOUNT') }] : []
+    return own.length && row.STATUS === 15 ? [{ ...payment.show(row, me), STATEMENT_PAYMENT_AMOUNT: totalMoney(own, 'SETTLE_AMOUNT') }] : []
   })
 
 /** How far the seeds have come, the oldest statements first; the newest are not paid yet. A step names who takes it. */
@@ -193,42 +206,39 @@ const paymentWays = [
 ]
 
 export function play(bills: Kind, row: Row, way: string) {
-  for (const [, login, does] of way.matchAll(/(\w+):(\w+)/g)) bills.do(does!, row, user(login!))
+  for (const [, login, does] of way.matchAll(/(\w+):(\w+)/g)) bills.do(does!, row, userNamed(login!))
 }
 export const oldestStatements = (me: User) => statement.all.filter(row => row.parties.borrower === me.company).reverse()
-export const daysAfter = (row: Row, days: number) => pretend(Math.min(Date.now(), new Date(row.CREATE_DATE).getTime() + days * 86_400_000))
+export const daysAfter = (row: Row, days: number) => pretend(Math.min(Date.now(), new Date(row.CREATE_DATE).getTime() + days * DAY))
 
 earlier(() => {
-  const me = user('borrower')
+  const me = userNamed('borrower')
   const oldest = oldestStatements(me)
   paymentWays.forEach((way, i) => {
     const row = oldest[i]!
     daysAfter(row, 2)
     const transfer = {
-      ...{ PAYMENT_WAY: TRANSFER, PAYER_BANK: '临江商业银行港区支行', PAYER_ACCOUNT: '6222100000529902', PAYMENT_DATE: day() },
-      ...{
-        CERTIFICATE_FILE_NAME: '汇款凭证.png',
-        CERTIFICATE_FILE_PATH: 'sample/汇款凭证.png',
-        SERIALNO: `LJ${day().replaceAll('-', '')}${4100 + i}`,
-      },
+      PAYMENT_WAY: TRANSFER,
+      PAYER_BANK: '临江商业银行港区支行',
+      PAYER_ACCOUNT: '6222100000529902',
+      PAYMENT_DATE: day(),
+      CERTIFICATE_FILE_NAME: '汇款凭证.png',
+      CERTIFICATE_FILE_PATH: 'sample/汇款凭证.png',
+      SERIALNO: `LJ${day().replaceAll('-', '')}${4100 + i}`,
     }
     const sent = {
       ...(way.startsWith('online') ? { PAYMENT_WAY: ONLINE } : transfer),
-      ...{ STATEMENT_CODES: row.STATEMENT_CODE, PAYMENT_AMOUNT: row.SETTLE_AMOUNT, REMARK: `${row.PROJECT_NAME}${row.COST_NAME}` },
+      STATEMENT_CODES: row.STATEMENT_CODE,
+      PAYMENT_AMOUNT: row.SETTLE_AMOUNT,
+      REMARK: `${row.PROJECT_NAME}${row.COST_NAME}`,
       PAYEE_ACCOUNT: accountsOf(row.PAYEE_COMPANY_CODE)[0]!.name,
     }
     play(payment, savePayment(sent, me), way)
   })
 })
 
-/** A step for which the app sends the whole row: nothing of it is kept. */
-export const step =
-  (bills: Kind, does: string): Operation =>
-  (ask, me) =>
-    void bills.do(does, bills.one(ask, me), me)
-
 /** A party's bills with these fields. The regulator sees none before it is submitted. */
-export const listOf =
+export const billList =
   (bills: Kind, party: 'borrower' | 'regulator', fields: string): Operation =>
   (ask, me) => {
     const seen = bills.all.filter(row => row.parties[party] === me.company && (party === 'borrower' || row.STATUS >= 5))
@@ -236,7 +246,7 @@ export const listOf =
     return { page: pageOf(ask, me, rows) }
   }
 
-export const detail =
+export const billDetail =
   (bills: Kind, name: string, fields: string, each: typeof toPay): Operation =>
   (ask, me) => {
     const row = bills.read(ask, me)
@@ -255,15 +265,15 @@ const STATEMENT =
 const PAYMENT =
   'MID TIMEMD5 PAYMENT_CODE STATUS STATUS_NAME PAYMENT_WAY PAYMENT_AMOUNT PAYMENT_DATE CREATE_DATE PAYER_COMPANY_CODE ' +
   `PAYER_COMPANY_NAME PAYEE_COMPANY_CODE PAYEE_COMPANY_NAME PAYEE_BANK ${TYPED}`
-const paymentDetail = detail(payment, 'info', `${PAYMENT} PAYMENT_WAY_NAME`, toPay)
+const paymentDetail = billDetail(payment, 'info', `${PAYMENT} PAYMENT_WAY_NAME`, toPay)
 
 export const fees: Area = {
-  'com.quorin.scf.client.mobile.feeSettlement.list': listOf(statement, 'borrower', `${STATEMENT} PAYEE_COMPANY_CODE`),
+  'com.quorin.scf.client.mobile.feeSettlement.list': billList(statement, 'borrower', `${STATEMENT} PAYEE_COMPANY_CODE`),
   'com.quorin.scf.client.mobile.feeSettlement.detail': statementDetail,
-  'com.quorin.scf.manage.mobile.feeSettlement.list': listOf(statement, 'regulator', `${STATEMENT} PAYEE_ORG_CODE`),
+  'com.quorin.scf.manage.mobile.feeSettlement.list': billList(statement, 'regulator', `${STATEMENT} PAYEE_ORG_CODE`),
   'com.quorin.scf.manage.mobile.feeSettlement.detail': statementDetail,
 
-  'com.quorin.scf.client.mobile.payment.service.page': listOf(payment, 'borrower', `${PAYMENT} PAYMENT_WAY_STR`),
+  'com.quorin.scf.client.mobile.payment.service.page': billList(payment, 'borrower', `${PAYMENT} PAYMENT_WAY_STR`),
   'com.quorin.scf.client.mobile.payment.service.info': paymentDetail,
   'com.quorin.scf.client.mobile.payment.service.statement.page': payable,
   'com.quorin.scf.client.mobile.payment.service.companyInfo'({ CODE }) {
@@ -281,10 +291,10 @@ export const fees: Area = {
     if (row.STATUS !== 2 || row.parties.borrower !== me.company) refuse('该付款单当前不能继续付款')
     return { data: { PAYMENT_URL: bankPageOf(row) } }
   },
-  'com.quorin.scf.client.mobile.payment.service.submit': step(payment, 'apply'),
-  'com.quorin.scf.client.mobile.payment.service.recall': step(payment, 'revoke'),
-  'com.quorin.scf.client.mobile.payment.service.remove': step(payment, 'delete'),
-  'com.quorin.scf.manage.mobile.payment.service.page': listOf(payment, 'regulator', PAYMENT),
+  'com.quorin.scf.client.mobile.payment.service.submit': bareStep(payment, 'apply'),
+  'com.quorin.scf.client.mobile.payment.service.recall': bareStep(payment, 'revoke'),
+  'com.quorin.scf.client.mobile.payment.service.remove': bareStep(payment, 'delete'),
+  'com.quorin.scf.manage.mobile.payment.service.page': billList(payment, 'regulator', PAYMENT),
   'com.quorin.scf.manage.mobile.payment.service.detail': paymentDetail,
   'com.quorin.scf.manage.mobile.payment.service.confirm': (ask, me) =>
     decide(payment, ask, me, ask.AUDIT_STATUS === '1', ask.EXEC_AUDIT_REMARK),

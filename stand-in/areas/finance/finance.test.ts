@@ -1,14 +1,17 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { total } from '../../figures'
+import { userNamed } from '../../people'
 import { begin, take, type Kind, type Row } from '../../records'
 import { standIn } from '../../server'
 import { openSession } from '../../sessions'
 import { signData, signedContract } from '../../signing'
-import { total } from '../orders'
 import { application, assessment, pledge, project, release, saveApplication } from './financing'
 import { lend, loan, redemption, register, registration, repayment, saveRedemption } from './loans'
-import { user } from './past'
 import { isFree, PLEDGED, receipt, RELEASED, saveReceipt, transfer } from './receipts'
 import { lineOf, shares, stock } from './stock'
+
+// Each test has the seeds made anew, which takes seconds on a busy machine.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 beforeEach(() => {
   standIn.reset()
@@ -16,8 +19,8 @@ beforeEach(() => {
 })
 
 const act = (login: string, does: string, kind: Kind, row: Row, sent: Row = {}) =>
-  kind.do(does, kind.one(take(kind.key, row), user(login)), user(login), sent)
-const signed = (login: string, bill: string) => signedContract(bill, user(login))
+  kind.do(does, kind.one(take(kind.key, row), userNamed(login)), userNamed(login), sent)
+const signed = (login: string, bill: string) => signedContract(bill, userNamed(login))
 const now = (kind: Kind, row: Row) => kind.find(take(kind.key, row))!
 const approve = (party: string, kind: Kind, row: Row) => [act(party, 'submit', kind, row), act(`${party}2`, 'pass', kind, row)]
 
@@ -25,7 +28,7 @@ test.each([
   ['CP001', true],
   ['CP003', false],
 ])('a receipt goes from the stock to its release (product %s, guaranteed: %s)', (FINANCE_GOODS_CODE, guaranteed) => {
-  const borrower = user('borrower')
+  const borrower = userNamed('borrower')
   const line = stock.all.find(({ GOODS_PRICE, GOODS_WEIGHT }) => GOODS_PRICE === 672 && GOODS_WEIGHT > 10_000)!
   const free = shares(line).AVAILABLE_WEIGHT
   const paper = saveReceipt({ NAME: '动力煤仓单', goodsList: [lineOf(line, 10, 1000)] }, borrower)
@@ -45,8 +48,8 @@ test.each([
   expect(now(receipt, paper)).toMatchObject({ FINANCE_STATUS: PLEDGED, PROJECT_CODE })
   expect(() => act('borrower', 'cancel', receipt, paper, signed('borrower', paper.CODE))).toThrow('已质押')
 
-  lend({ PROJECT_CODE, LOAN_AMOUNT: '280000' }, user('funder'))
-  expect(() => lend({ PROJECT_CODE, LOAN_AMOUNT: 1 }, user('funder'))).toThrow('已放款')
+  lend({ PROJECT_CODE, LOAN_AMOUNT: '280000' }, userNamed('funder'))
+  expect(() => lend({ PROJECT_CODE, LOAN_AMOUNT: 1 }, userNamed('funder'))).toThrow('已放款')
   const asked = saveRedemption({ PROJECT_CODE }, borrower)
   act('borrower', 'apply', redemption, asked)
   act('funder', 'pass', redemption, asked, { INTEREST_AMOUNT: '1015.1', OTHER_FEE: '0.2' })
@@ -65,7 +68,7 @@ test.each([
 
 test('a funder passes only with a contract that he has signed for this bill', () => {
   const [row, other] = assessment.all.filter(({ STATUS, parties }) => STATUS === 40 && parties.guarantor) as [Row, Row]
-  const unsigned = signData(row.PROJECT_CODE, user('funder'))
+  const unsigned = signData(row.PROJECT_CODE, userNamed('funder'))
   for (const contract of [{}, unsigned, signed('borrower', row.PROJECT_CODE), signed('funder', other.PROJECT_CODE)])
     expect(() => act('funder', 'pass', assessment, row, { PROJECT_FINANCE_AMOUNT: 1000, ...contract })).toThrow('请先完成签章')
   expect(() => act('guarantor', 'pass', assessment, row)).toThrow('权限')
@@ -79,7 +82,7 @@ test("a rejection reaches the borrower under its party's name and frees the rece
   act('keeper', 'submit', assessment, row)
   act('keeper', 'withdraw', assessment, row)
   await expect(reject(row)).rejects.toThrow('数据已被修改')
-  await reject(assessment.show(now(assessment, row), user('keeper')))
+  await reject(assessment.show(now(assessment, row), userNamed('keeper')))
   expect(now(application, row)).toMatchObject({ STATUS: 75, STORAGER_AUDIT_REMARK: '货物短少', INSIDE_AUDIT_REMARK: '资料齐全，同意' })
   expect(isFree(receipt.find({ CODE: row.STOCK_RECEIPT_CODE })!)).toBe(true)
 })

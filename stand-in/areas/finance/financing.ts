@@ -9,10 +9,11 @@
  *
  * Lines are `goodsList`, `certificateList` and `costList`; an assessment also has `survey` and `riskControl`.
  */
+import { cents } from '../../figures'
 import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Row } from '../../records'
-import { cents, day, soon } from '../../seeds'
-import { audited, noteVerdict, offer, verdicts } from './audits'
+import { day, soon } from '../../seeds'
+import { audited, noteVerdict, stateDictionary, verdicts } from './audits'
 import { certificatesOf, FINANCING, FREE, isFree, paperOf, PLEDGED, receiptOf, RELEASED } from './receipts'
 import { totals } from './stock'
 
@@ -37,14 +38,30 @@ const offers = [
 
 export const product = kind('金融产品', 'FINANCE_GOODS_CODE', '', {
   seeds: offers.map(([FINANCE_GOODS_CODE, FINANCE_GOODS_NAME, FINANCE_RATIO, MIN_PERIOD, USE_PERIOD, YEAR_RATE, guarantor, TYPE], i) => ({
-    ...{ FINANCE_GOODS_CODE, FINANCE_GOODS_NAME, FINANCE_RATIO, YEAR_RATE, MIN_PERIOD, USE_PERIOD, TYPE },
-    ...{ FINANCE_GOODS_PERIOD_STR: `${MIN_PERIOD}-${USE_PERIOD}`, PROJECT_TYPE: TYPE === 3 ? 'PREPAY' : 'STOCK_PLEDGE' },
+    FINANCE_GOODS_CODE,
+    FINANCE_GOODS_NAME,
+    FINANCE_RATIO,
+    YEAR_RATE,
+    MIN_PERIOD,
+    USE_PERIOD,
+    TYPE,
+    FINANCE_GOODS_PERIOD_STR: `${MIN_PERIOD}-${USE_PERIOD}`,
+    PROJECT_TYPE: TYPE === 3 ? 'PREPAY' : 'STOCK_PLEDGE',
     ...(i === 1 ? { IS_GENERAL_GOODS: 0, PNTREE_CODE: 'PT1', PNTREE_NAME: '煤炭' } : { IS_GENERAL_GOODS: 1 }),
-    ...{ DISPOSE_INFO_JSON: disposal, TEMPLATE_CODE: 'FK001', HAS_COST: 1, COST_COUNT: 4, VALIDITY_DATE: `${day(400)} 23:59:59` },
+    DISPOSE_INFO_JSON: disposal,
+    TEMPLATE_CODE: 'FK001',
+    HAS_COST: 1,
+    COST_COUNT: 4,
+    VALIDITY_DATE: `${day(400)} 23:59:59`,
     INTRODUCE_FILE: [{ FILE_PATH: `sample/横幅-${FINANCE_GOODS_NAME}.png` }, { FILE_PATH: 'sample/产品说明.png' }],
-    ...{ FUNDER_COMPANY_CODE: 'funder', BANK_CODE: 'B01', BANK_NAME: '临江商业银行' },
-    ...{ IS_GUARANTEE: guarantor ? 1 : 0, GUARANTOR_COMPANY_CODE: guarantor },
-    ...{ DISPOSE_COMPANY_CODE: 'house', SOURCE_FUND: 1, SOURCE_FUND_NAME: '银行资金' },
+    FUNDER_COMPANY_CODE: 'funder',
+    BANK_CODE: 'B01',
+    BANK_NAME: '临江商业银行',
+    IS_GUARANTEE: guarantor ? 1 : 0,
+    GUARANTOR_COMPANY_CODE: guarantor,
+    DISPOSE_COMPANY_CODE: 'house',
+    SOURCE_FUND: 1,
+    SOURCE_FUND_NAME: '银行资金',
   })),
   more: (_, row) => ({
     FUNDER_COMPANY_NAME: companyName(row.FUNDER_COMPANY_CODE),
@@ -95,8 +112,8 @@ export const application = kind('融资申请', 'PROJECT_CODE', PARTIES, {
   },
   shown: totals,
 })
-offer('融资申请状态', application)
-offer('融资申请状态[平台方]', application, state => state > 0)
+stateDictionary('融资申请状态', application)
+stateDictionary('融资申请状态[平台方]', application, state => state > 0)
 
 export function saveApplication(given: Row, me: User): Row {
   const chosen = productOf(given)
@@ -106,10 +123,13 @@ export function saveApplication(given: Row, me: User): Row {
     certificateList: certificatesOf(paper),
     ...given,
     ...take(OF_PRODUCT, chosen),
-    ...{ FINANCE_GOODS_MIN_PERIOD: chosen.MIN_PERIOD, FINANCE_GOODS_USE_PERIOD: chosen.USE_PERIOD },
+    FINANCE_GOODS_MIN_PERIOD: chosen.MIN_PERIOD,
+    FINANCE_GOODS_USE_PERIOD: chosen.USE_PERIOD,
     ...take('WAREHOUSE_CODE WAREHOUSE_NAME', paper),
     ...paperOf(paper),
-    ...{ STOCK_RECEIPT_NAME: paper.NAME, VALIDITY_DATE_START: paper.DATE_START, VALIDITY_DATE_END: paper.DATE_END },
+    STOCK_RECEIPT_NAME: paper.NAME,
+    VALIDITY_DATE_START: paper.DATE_START,
+    VALIDITY_DATE_END: paper.DATE_END,
     goodsList: paper.goodsList.map((line: Row) => ({ ...line, ASSET_CODE: paper.CODE })),
     FINANCE_AMOUNT: cents((totals(paper).GOODS_AMOUNT * chosen.FINANCE_RATIO) / 100),
   }
@@ -166,14 +186,19 @@ export const assessment = kind('融资风评', 'PROJECT_CODE', PARTIES, {
   },
   shown: totals,
 })
-offer('融资风评状态[执行方]', assessment)
-offer('融资风评状态[资金方]', assessment, state => state >= 40 && state <= 100)
+stateDictionary('融资风评状态[执行方]', assessment)
+stateDictionary('融资风评状态[资金方]', assessment, state => state >= 40 && state <= 100)
 
 /** What the regulator adds at the desk. */
 const findings = ({ WAREHOUSE_NAME, goodsList }: Row) => ({
-  ...{ SUPERVISE_COST_WAY: 20, SUPERVISE_COST_WAY_STR: '按融资金额比例', SUPERVISE_COST_VALUE: 0.6, SUPERVISE_COST_VALUE2: 3000 },
-  ...{ REPURCHASE_COMPANY_CODE: 'house', REPURCHASE_COMPANY_NAME: companyName('house') },
-  ...{ GOODS_PRICE_CONFIRM_PDF_PATH: 'sample/货物价格确认函.pdf', REMARK: '货权清晰，价格波动在可控范围内' },
+  SUPERVISE_COST_WAY: 20,
+  SUPERVISE_COST_WAY_STR: '按融资金额比例',
+  SUPERVISE_COST_VALUE: 0.6,
+  SUPERVISE_COST_VALUE2: 3000,
+  REPURCHASE_COMPANY_CODE: 'house',
+  REPURCHASE_COMPANY_NAME: companyName('house'),
+  GOODS_PRICE_CONFIRM_PDF_PATH: 'sample/货物价格确认函.pdf',
+  REMARK: '货权清晰，价格波动在可控范围内',
   goodsList: goodsList.map((line: Row) => ({
     ...line,
     ORIGINAL_GOODS_PRICE: line.GOODS_PRICE,
@@ -181,7 +206,9 @@ const findings = ({ WAREHOUSE_NAME, goodsList }: Row) => ({
     ACTUAL_PRICE: cents(line.GOODS_PRICE * 1.02),
   })),
   survey: {
-    ...{ SURVEY_DATE: day(), SURVEY_PERSON: '许倩', SURVEY_FILE_PATH: 'sample/尽职调查报告.pdf' },
+    SURVEY_DATE: day(),
+    SURVEY_PERSON: '许倩',
+    SURVEY_FILE_PATH: 'sample/尽职调查报告.pdf',
     SURVEY_REMARK: `已到${WAREHOUSE_NAME}实地盘点，账实相符`,
   },
   riskControl: {
@@ -203,8 +230,12 @@ function dropAssessment(row: Row) {
 application.when(25, (row, me) => {
   const own = Object.fromEntries(Object.entries(row).filter(([name]) => !/_AUDIT_|^SUBMIT_/.test(name)))
   const applied = {
-    ...{ APPLY_DATE: row.SUBMIT_DATE, APPLY_SUBMIT_DATE: row.SUBMIT_DATE, APPLY_REMARK: row.REMARK, DAM_PDF_PATH: row.PDF_PATH },
-    ...{ APPLY_CONTACT_NAME: row.CONTACT_NAME, APPLY_CONTACT_TEL: row.CONTACT_TEL },
+    APPLY_DATE: row.SUBMIT_DATE,
+    APPLY_SUBMIT_DATE: row.SUBMIT_DATE,
+    APPLY_REMARK: row.REMARK,
+    DAM_PDF_PATH: row.PDF_PATH,
+    APPLY_CONTACT_NAME: row.CONTACT_NAME,
+    APPLY_CONTACT_TEL: row.CONTACT_TEL,
     // Despite its name the field holds the path.
     APPLY_FILE_NAME: row.FILE_PATH,
   }
@@ -223,7 +254,9 @@ for (const state of [15, 40, 45, 50, 55, 70, 73, 75, 100, 200])
     Object.assign(applied, take(`PROJECT_FINANCE_AMOUNT ${VERDICTS}`, row))
     application.move(applied, applicationAt[state] ?? state, me)
   })
-assessment.when(50, (row, me) => void (row.parties.guarantor || assessment.move(row, 70, me)))
+assessment.when(50, (row, me) => {
+  if (!row.parties.guarantor) assessment.move(row, 70, me)
+})
 
 /** FINANCE_AMOUNT is what the funder has granted. The loan sets its period and LOANED_AMOUNT, repayments REPAID_AMOUNT (loans.ts). */
 export const project = kind('融资项目', 'PROJECT_CODE', PARTIES, {
@@ -232,7 +265,9 @@ export const project = kind('融资项目', 'PROJECT_CODE', PARTIES, {
   states: '10:执行中 20:已结项 30:已作废',
   dictionary: 'finance/项目状态',
   steps: [[10, 'void', 'regulator approver', 30]],
-  noted: (_, row) => void (row.LOANED_AMOUNT && refuse('项目已放款，不能作废')),
+  noted(_, row) {
+    if (row.LOANED_AMOUNT) refuse('项目已放款，不能作废')
+  },
   shown: totals,
 })
 

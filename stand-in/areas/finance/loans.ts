@@ -7,14 +7,15 @@
  *   redemption.do('pass', row, funder, { INTEREST_STOP_DATE, INTEREST_AMOUNT, OTHER_FEE, FEE_REMARK, AUDIT_REMARK })
  *   register(sent, me)          a new one, or a rejected one again; with the `contractId` of the project's or the receipt's number
  */
+import { cents } from '../../figures'
 import type { User } from '../../people'
 import { companyName, kind, refuse, requireContract, take, type Row } from '../../records'
-import { cents, day, soon } from '../../seeds'
+import { day, soon } from '../../seeds'
 import { audited, verdicts } from './audits'
 import { accountOf, OF_PROJECT, PARTIES, project, projectOf } from './financing'
 import { totals } from './stock'
 
-export const owed = (row: Row) => cents(row.LOANED_AMOUNT - row.REPAID_AMOUNT)
+const owed = (row: Row) => cents(row.LOANED_AMOUNT - row.REPAID_AMOUNT)
 /** Projects that wait for their loan, and those on which a repayment may be applied for. */
 export const isUnpaid = (row: Row) => row.STATUS === 10 && !row.LOANED_AMOUNT
 export const isRepayable = (row: Row) =>
@@ -75,7 +76,10 @@ export const redemption = kind('还款申请', 'REDEEM_CODE', PARTIES, {
   shown(row) {
     const sums = totals(row)
     return {
-      ...{ ...sums, GOODS_COUNT_TOTAL: sums.GOODS_COUNT, GOODS_WEIGHT_TOTAL: sums.GOODS_WEIGHT, ASSET_CODE: row.STOCK_RECEIPT_CODE },
+      ...sums,
+      GOODS_COUNT_TOTAL: sums.GOODS_COUNT,
+      GOODS_WEIGHT_TOTAL: sums.GOODS_WEIGHT,
+      ASSET_CODE: row.STOCK_RECEIPT_CODE,
       ...sumsOf(row),
       REGISTER_CODE: registrationOf(row)?.REGISTER_CODE ?? '',
     }
@@ -122,7 +126,9 @@ export const registration = kind('还款登记', 'REGISTER_CODE', PARTIES, {
   noted: verdicts({ FUNDER_AUDIT: [20], SUPERVISOR_AUDIT: [30, 33], STORAGER_AUDIT: [40, 43], GUARANTOR_AUDIT: [50] }, 'AUDIT_STATUS'),
   shown: ({ parties }, me) => ({ role: parties.keeper === me.company ? 'storager' : 'supervisor' }),
 })
-registration.when(50, (row, me) => void (row.parties.guarantor || registration.move(row, 100, me)))
+registration.when(50, (row, me) => {
+  if (!row.parties.guarantor) registration.move(row, 100, me)
+})
 
 export function register(given: Row, me: User): Row {
   const applied = redemption.read({ REDEEM_CODE: given.REDEEM_CODE }, me)

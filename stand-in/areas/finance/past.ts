@@ -2,18 +2,16 @@
  * The seeds of finance are played, not written down: each receipt goes a part of the road by the kinds' own steps, on an earlier
  * day. So all bills agree with each other, and whatever another area has said with `when` happens for the seeds too.
  */
-import { account, userOf } from '../../people'
+import { cents } from '../../figures'
+import { userNamed } from '../../people'
 import { companyName, earlier, take, type Kind, type Row } from '../../records'
-import { cents, day, pretend, value } from '../../seeds'
+import { day, DAY, MINUTE, pretend, value } from '../../seeds'
 import { signedContract } from '../../signing'
 import { application, assessment, interestOn, product, project, saveApplication } from './financing'
 import { lend, redemption, register, registration, saveRedemption } from './loans'
 import { inspected } from './quality'
 import { certificate, certificatesOf, offerReceipt, receipt, saveReceipt, transfer } from './receipts'
 import { lineOf, stock, totals, valued } from './stock'
-
-/** A user by the login, to take a step in his name. */
-export const user = (login: string) => userOf(account.all.find(({ LOGIN_ID }) => LOGIN_ID === login)!)
 
 /** One receipt's way: its number among all, its round among its like, its owner, the bill in hand, and the time of day. */
 interface Story {
@@ -25,9 +23,6 @@ interface Story {
   now: number
 }
 type Move = (story: Story) => void
-
-const MINUTE = 60_000
-const DAY = 1440 * MINUTE
 
 const reasons = new Map<Kind, string>([
   [receipt, '库区位与货物不符，请核对后重新提交'],
@@ -42,7 +37,7 @@ const by =
   (login: string, does: string, sent?: (story: Story) => Row): Move =>
   story => {
     const { kind, row } = story
-    const me = user(login)
+    const me = userNamed(login)
     const remark = { pass: '资料齐全，同意', reject: reasons.get(kind), return: '请补充近三个月的购销合同' }[does]
     kind.do(does, row, me, { AUDIT_REMARK: remark, ...signedContract(row[kind.key], me), ...sent?.(story) })
   }
@@ -50,7 +45,9 @@ const turnTo =
   (kind: Kind): Move =>
   story =>
     void Object.assign(story, { kind, row: kind.find({ PROJECT_CODE: story.row.PROJECT_CODE }) })
-const guaranteed: Move = story => void (story.row.parties.guarantor && by('guarantor', 'pass')(story))
+const guaranteed: Move = story => {
+  if (story.row.parties.guarantor) by('guarantor', 'pass')(story)
+}
 
 const drawUp: Move = story => {
   const { i, owner } = story
@@ -59,18 +56,31 @@ const drawUp: Move = story => {
   const lines = [first, ...own.filter(line => line !== first && line.WAREHOUSE_CODE === first.WAREHOUSE_CODE).slice(0, i % 2)]
   const goodsList = lines.map((line, at) => inspected(lineOf(line, 8 + ((i + at * 5) % 13) * 2, 240 + ((i * 37 + at * 11) % 40) * 12.5)))
   const insurance = {
-    ...{ INSURANCE_CODE: `BX${2600100 + i}`, INSURANCE_USER_NAME: '海泰财产保险股份有限公司' },
-    ...{ INSURANCE_AMOUNT: cents(totals({ goodsList }).GOODS_AMOUNT * 1.1), INSURANCE_DATE_START: day(-3), INSURANCE_DATE_END: day(380) },
+    INSURANCE_CODE: `BX${2600100 + i}`,
+    INSURANCE_USER_NAME: '海泰财产保险股份有限公司',
+    INSURANCE_AMOUNT: cents(totals({ goodsList }).GOODS_AMOUNT * 1.1),
+    INSURANCE_DATE_START: day(-3),
+    INSURANCE_DATE_END: day(380),
   }
   const sent = {
     ...take('WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS PLEDGE_TYPE', first),
-    ...{ NAME: `${first.WAREHOUSE_NAME}${first.PARTSNAME_NAME}仓单`, DATE_START: day(), DATE_END: day(365), LOSS_STANDARD: 0.5 + (i % 3) },
-    ...{ STOCK_APPLY_USER: companyName(owner), STOCK_HANDLER: value('STOCK_HANDLER', i), STOCK_HANDLER_CONTACT: value('MOBILE', i) },
-    ...{ STOCK_IN_FILE_NAME: '入库单.pdf', STOCK_IN_FILE_PATH: 'sample/入库单.pdf' },
-    ...{ QUALITY_FILE_NAME: '质检报告.pdf', QUALITY_FILE_PATH: 'sample/质检报告.pdf' },
-    ...{ REMARK: i % 2 ? '以过磅数量为准' : '', INSURANCE_FLAG: i % 3 ? 1 : 0, ...(i % 3 && insurance), goodsList },
+    NAME: `${first.WAREHOUSE_NAME}${first.PARTSNAME_NAME}仓单`,
+    DATE_START: day(),
+    DATE_END: day(365),
+    LOSS_STANDARD: 0.5 + (i % 3),
+    STOCK_APPLY_USER: companyName(owner),
+    STOCK_HANDLER: value('STOCK_HANDLER', i),
+    STOCK_HANDLER_CONTACT: value('MOBILE', i),
+    STOCK_IN_FILE_NAME: '入库单.pdf',
+    STOCK_IN_FILE_PATH: 'sample/入库单.pdf',
+    QUALITY_FILE_NAME: '质检报告.pdf',
+    QUALITY_FILE_PATH: 'sample/质检报告.pdf',
+    REMARK: i % 2 ? '以过磅数量为准' : '',
+    INSURANCE_FLAG: i % 3 ? 1 : 0,
+    ...(i % 3 && insurance),
+    goodsList,
   }
-  Object.assign(story, { kind: receipt, row: saveReceipt(sent, user(owner)) })
+  Object.assign(story, { kind: receipt, row: saveReceipt(sent, userNamed(owner)) })
 }
 
 const inTwo = ({ row }: Story) => ({
@@ -86,12 +96,12 @@ const inTwo = ({ row }: Story) => ({
 const sell: Move = story =>
   void Object.assign(story, {
     kind: transfer,
-    row: offerReceipt(story.row, story.owner === 'seller' ? 'borrower' : 'buyer', user(story.owner)),
+    row: offerReceipt(story.row, story.owner === 'seller' ? 'borrower' : 'buyer', userNamed(story.owner)),
   })
 const officeMoves =
   (state: number): Move =>
   ({ row, owner }) =>
-    transfer.move(row, state, user(owner))
+    transfer.move(row, state, userNamed(owner))
 
 const bankAccount = (use: string, ACCOUNT: string, branch: string, CNAPS: string) => ({
   [`${use}_ACCOUNT`]: ACCOUNT,
@@ -102,8 +112,12 @@ const bankAccount = (use: string, ACCOUNT: string, branch: string, CNAPS: string
 
 /** When, how and where the supplier who is paid in advance hands over the goods. */
 const delivery = () => ({
-  ...{ DELIVERY_DATE: `${day(45)} 00:00:00`, DELIVERY_METHOD: '供应商送货入库', DELIVERY_ADDRESS: '港城大道18号' },
-  ...{ DELIVERY_PROVINCE_NAME: '河北省', DELIVERY_CITY_NAME: '唐山市', DELIVERY_AREA_NAME: '曹妃甸区' },
+  DELIVERY_DATE: `${day(45)} 00:00:00`,
+  DELIVERY_METHOD: '供应商送货入库',
+  DELIVERY_ADDRESS: '港城大道18号',
+  DELIVERY_PROVINCE_NAME: '河北省',
+  DELIVERY_CITY_NAME: '唐山市',
+  DELIVERY_AREA_NAME: '曹妃甸区',
 })
 
 const seekFinancing: Move = story => {
@@ -125,14 +139,16 @@ const seekFinancing: Move = story => {
     COST_AMOUNT,
   }))
   const sent = {
-    ...{ FINANCE_GOODS_CODE: chosen.FINANCE_GOODS_CODE, STOCK_RECEIPT_CODE: row.CODE, USAGE_CYCLE: chosen.USE_PERIOD },
-    ...{
-      PROJECT_NAME: `${row.goodsList[0].PARTSNAME_NAME}${prepaid ? '预付款' : '质押'}融资第${i + 1}期`,
-      FUND_USE: (i % 4) + 1,
-      REMARK: '用于本季度备货',
-    },
-    ...{ CONTACT_NAME: value('CONTACT', i + 3), CONTACT_TEL: value('MOBILE', i + 3) },
-    ...{ FILE_NAME: '融资申请书.pdf', FILE_PATH: 'sample/融资申请书.pdf' },
+    FINANCE_GOODS_CODE: chosen.FINANCE_GOODS_CODE,
+    STOCK_RECEIPT_CODE: row.CODE,
+    USAGE_CYCLE: chosen.USE_PERIOD,
+    PROJECT_NAME: `${row.goodsList[0].PARTSNAME_NAME}${prepaid ? '预付款' : '质押'}融资第${i + 1}期`,
+    FUND_USE: (i % 4) + 1,
+    REMARK: '用于本季度备货',
+    CONTACT_NAME: value('CONTACT', i + 3),
+    CONTACT_TEL: value('MOBILE', i + 3),
+    FILE_NAME: '融资申请书.pdf',
+    FILE_PATH: 'sample/融资申请书.pdf',
     ...bankAccount('LOAN', '6222100000418801', '澄州分行营业部', '313161000018'),
     ...bankAccount('REPAY', '6222100000529902', '港区支行', '313161000026'),
     certificateList: [
@@ -145,26 +161,28 @@ const seekFinancing: Move = story => {
     costList,
     ...(prepaid && delivery()),
   }
-  Object.assign(story, { kind: application, row: saveApplication(sent, user('borrower')) })
+  Object.assign(story, { kind: application, row: saveApplication(sent, userNamed('borrower')) })
 }
 
 const payOut: Move = ({ row }) => {
   const voucher = { CERTIFICATE_FILE_NAME: '放款凭证.png', CERTIFICATE_FILE_PATH: 'sample/放款凭证.png' }
-  lend({ PROJECT_CODE: row.PROJECT_CODE, LOAN_AMOUNT: row.FINANCE_AMOUNT, ...voucher }, user('funder'))
+  lend({ PROJECT_CODE: row.PROJECT_CODE, LOAN_AMOUNT: row.FINANCE_AMOUNT, ...voucher }, userNamed('funder'))
 }
 
 const DAYS_OF_USE = 30
 const askToRepay: Move = story => {
   pretend((story.now += DAYS_OF_USE * DAY))
-  const row = saveRedemption({ PROJECT_CODE: story.row.PROJECT_CODE, REMARK: '货款已回笼，申请提前还款' }, user('borrower'))
+  const row = saveRedemption({ PROJECT_CODE: story.row.PROJECT_CODE, REMARK: '货款已回笼，申请提前还款' }, userNamed('borrower'))
   Object.assign(story, { kind: redemption, row })
 }
 const withInterest = ({ row }: Story) => ({
-  ...{ INTEREST_STOP_DATE: day(), INTEREST_AMOUNT: interestOn(row.REDEEM_AMOUNT, DAYS_OF_USE, row) },
-  ...{ OTHER_FEE: 200, FEE_REMARK: '解押手续费' },
+  INTEREST_STOP_DATE: day(),
+  INTEREST_AMOUNT: interestOn(row.REDEEM_AMOUNT, DAYS_OF_USE, row),
+  OTHER_FEE: 200,
+  FEE_REMARK: '解押手续费',
 })
 const repay: Move = story => {
-  const me = user('borrower')
+  const me = userNamed('borrower')
   const voucher = { FILE_NAME: '还款凭证.png', FILE_PATH: 'sample/还款凭证.png', REMARK: '已通过网银转账' }
   const row = register({ REDEEM_CODE: story.row.REDEEM_CODE, ...voucher, ...signedContract(story.row.PROJECT_CODE, me) }, me)
   Object.assign(story, { kind: registration, row })

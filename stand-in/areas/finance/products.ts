@@ -1,14 +1,15 @@
 /** What the finance home shows to everybody, and what a product costs. */
+import { cents } from '../../figures'
 import { goods } from '../../goods'
+import { urlOf } from '../../host'
 import { open, paged, type Area } from '../../operations'
 import { kind, refuse, take, type Row } from '../../records'
-import { cents, day } from '../../seeds'
-import { whole } from '../../signing'
+import { day } from '../../seeds'
 import { interestOn, product, productOf, project } from './financing'
 import { receipt } from './receipts'
 
 const IN_APP = 1
-const told = (row: Row): Row => ({ ...row, URL: row.TYPE === 2 ? whole('client/bank/product.html') : '' })
+const told = (row: Row): Row => ({ ...row, URL: row.TYPE === 2 ? urlOf('client/bank/product.html') : '' })
 
 const bands = [
   { minDay: 1, maxDay: 60, cost: 0.8 },
@@ -28,8 +29,14 @@ function costsOf(chosen: Row) {
       : ['平台服务费', '平台方', '每笔500元', 40, 50, { cost: 500 }],
   ]
   return costs.map(([COST_NAME, PAYEE_ROLE_NAME, words, COST_WAY, COST_TYPE, rule], at) => ({
-    ...{ MID: `${chosen.MID}${at}`, FINANCE_GOODS_CODE: chosen.FINANCE_GOODS_CODE, COST_NAME, PAYEE_ROLE_NAME },
-    ...{ COST_DETAIL: `<p>${words}</p>`, COST_WAY, COST_TYPE, COST_JSON: JSON.stringify(rule) },
+    MID: `${chosen.MID}${at}`,
+    FINANCE_GOODS_CODE: chosen.FINANCE_GOODS_CODE,
+    COST_NAME,
+    PAYEE_ROLE_NAME,
+    COST_DETAIL: `<p>${words}</p>`,
+    COST_WAY,
+    COST_TYPE,
+    COST_JSON: JSON.stringify(rule),
   }))
 }
 

@@ -3,7 +3,7 @@ import { list, pageOf, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { take, type Kind, type Row } from '../../records'
 import { agreementsOf } from './agreements'
-import { headOf } from './applications'
+import { certificatesInWords, headOf } from './applications'
 import { paymentsOf, statementsOf } from './fees'
 import { project } from './financing'
 import { loan, redemption, repayment } from './loans'
@@ -17,7 +17,7 @@ const eachWithoutWords = (lists: Record<string, Row[]>) =>
   Object.fromEntries(Object.entries(lists).map(([name, rows]) => [name, withoutWords(rows)]))
 
 const page = (ask: Row, me: User) => {
-  const rows = project.all.filter(row => project.isParty(row, me)).map(row => ({ ...headOf(project, row, me), ...flagsOf(row) }))
+  const rows = project.allOf(me).map(row => ({ ...headOf(project, row, me), ...flagsOf(row) }))
   return pageOf(ask, me, rows)
 }
 
@@ -26,10 +26,7 @@ function pledged(row: Row, me: User) {
   return {
     goods: row.goodsList,
     track: lines.map(line => stockLine(line, me)),
-    certificate: row.certificateList.map((each: Row) => ({
-      ...take('CERTIFICATE_TYPE FILE_PATH', each),
-      CERTIFICATE_TYPE_NAME: each.CERTIFICATE_TYPE_STR,
-    })),
+    certificate: certificatesInWords(row),
   }
 }
 
@@ -63,6 +60,9 @@ export const projects: Area = {
     history: risksOf(row, true, me),
   })),
   'com.quorin.scf.client.mobile.loan.record.page': list('data.data', loan),
+
+  'com.quorin.scf.manage.mobile.risk.manage.project.list': list('data.page', project, 'regulator', [10]),
+  'com.quorin.scf.manage.mobile.project.goods.list': (ask, me) => ({ goods: project.read(ask, me).goodsList }),
 
   'com.quorin.scf.manage.mobile.project.track.list': (ask, me) => ({ page: page(ask, me) }),
   'com.quorin.scf.manage.mobile.project.track.detail': about((row, me) => ({

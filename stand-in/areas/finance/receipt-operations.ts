@@ -1,19 +1,15 @@
 /** What owner, regulator and keeper ask of receipts and of the stock behind them. The keeper's audits are in receipts.ts. */
 import { list, pageOf, put, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
-import { refuse, take, type Row } from '../../records'
+import { refuse, take, without, type Row } from '../../records'
 import { signData } from '../../signing'
-import { project } from './financing'
+import { assessment, project } from './financing'
 import { attributeCounts, attributesOf } from './quality'
-import { HEAD, INSURANCE, isFree, PLEDGED, receipt, saveReceipt, transfer } from './receipts'
+import { HEAD, INSURANCE, isFree, paperOf, PLEDGED, receipt, saveReceipt, transfer } from './receipts'
 import { shares, stock, stockLine } from './stock'
 
 /** A bill without its lists: they are told beside it. */
-function headOf(shown: Row): Row {
-  const head = { ...shown }
-  for (const name of ['goodsList', 'splitList', 'certList', 'qualityInfo']) delete head[name]
-  return head
-}
+const headOf = (shown: Row) => without('goodsList splitList certList qualityInfo', shown)
 
 /** What the stock offers is as of now. */
 const withOffer = (line: Row) => {
@@ -59,7 +55,7 @@ const ownStock = (me: User) => stock.all.filter(line => line.parties.borrower ==
 
 /** The lines under a pledged receipt, of the projects that the company takes part in. */
 function pledgedStock(me: User) {
-  const projects = project.all.filter(row => project.isParty(row, me)).map(row => row.PROJECT_CODE)
+  const projects = project.allOf(me).map(row => row.PROJECT_CODE)
   const pledged = receipt.all.filter(row => row.FINANCE_STATUS === PLEDGED && projects.includes(row.PROJECT_CODE))
   const codes = new Set(pledged.flatMap(row => row.goodsList.map((line: Row) => line.GOODS_CODEBILL)))
   return stock.all.filter(line => codes.has(line.GOODS_CODEBILL))
@@ -74,9 +70,19 @@ const stockList =
   }
 
 const camera: Operation = ({ CAMERA_SERIAL }, me) => {
-  const watched = [...stock.all.filter(line => stock.isParty(line, me)), ...pledgedStock(me)]
+  const watched = [...stock.allOf(me), ...pledgedStock(me)]
   if (!CAMERA_SERIAL || !watched.some(line => line.CAMERA_SERIAL === CAMERA_SERIAL)) refuse('摄像头不存在或无权查看')
   return { url: `wss://video.example/live/${CAMERA_SERIAL}.flv` }
+}
+
+/** Funder and guarantor are no parties of a receipt: they may see its file when they were asked to finance it. */
+const receiptFiles: Operation = ({ CODE, STOCK_RECEIPT_CODE }, me) => {
+  const row = receipt.all.find(row => row.CODE === (CODE || STOCK_RECEIPT_CODE))
+  if (!row) return { data: [] }
+  const finances = assessment.all.some(each => each.STOCK_RECEIPT_CODE === row.CODE && assessment.isParty(each, me))
+  if (!receipt.isParty(row, me) && !finances) refuse('您无权查看该仓单')
+  const { PDF_NAME, PDF_PATH } = paperOf(row)
+  return { data: PDF_PATH ? [{ CODE: row.CODE, SIGN_PDF_NAME: PDF_NAME, SIGN_PDF_PATH: PDF_PATH }] : [] }
 }
 
 const isIssued = (row: Row) => row.STATUS >= 100
@@ -103,6 +109,10 @@ export const receiptOperations: Area = {
   'com.quorin.scf.manage.mobile.warehouse.receipt.track.list': list('data.page', receipt, 'regulator', wasSubmitted),
   'com.quorin.scf.manage.mobile.warehouse.receipt.track.detail': receiptDetail,
   'com.quorin.scf.manage.mobile.receipt.manage.main': list('data.page', receipt, 'keeper', isIssued),
+
+  'com.quorin.scf.client.mobile.finance.warehouse.receipt.filelist': receiptFiles,
+  'com.quorin.scf.manage.mobile.finance.warehouse.receipt.filelist': receiptFiles,
+  'com.quorin.scf.manage.mobile.common.receipt.sign.stage.list': receiptFiles,
 
   'com.quorin.scf.client.mobile.finance.asset.cancel.list': list('data.page', receipt, 'borrower', [100, 300, 310, 318, 320]),
   'com.quorin.scf.client.mobile.finance.asset.cancel.cancel.createSignContract': ticket(isFree),

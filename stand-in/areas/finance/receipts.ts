@@ -8,12 +8,12 @@
  *   offerReceipt(row, buyer, me), transfer.do('confirm', row, me, { NEW_NAME, DATE_START, … })
  */
 import { dictionaries, parse } from '../../dictionaries'
+import { cents, total } from '../../figures'
 import { list, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { companyName, kind, refuse, take, type Row } from '../../records'
-import { cents, number, soon } from '../../seeds'
-import { total } from '../orders'
-import { audited, offer, rejection, verdicts } from './audits'
+import { number, soon } from '../../seeds'
+import { audited, rejection, stateDictionary, verdicts } from './audits'
 import { handOver, held, shares, stock, totals, valued } from './stock'
 
 export const INSURANCE = 'INSURANCE_FLAG INSURANCE_CODE INSURANCE_USER_NAME INSURANCE_AMOUNT INSURANCE_DATE_START INSURANCE_DATE_END'
@@ -73,18 +73,21 @@ export const receipt = kind('仓单', 'CODE', 'borrower keeper regulator', {
     return {
       ...totals(row),
       ...paperOf(row),
-      ...{ CF_STATUS, CF_STATUS_NAME: words, CF_STATUS_STR: words },
-      ...{ CAN_APPLY: Number(isFree(row)), CAN_CANCEL: Number(isFree(row)) },
+      CF_STATUS,
+      CF_STATUS_NAME: words,
+      CF_STATUS_STR: words,
+      CAN_APPLY: Number(isFree(row)),
+      CAN_CANCEL: Number(isFree(row)),
       OWNER_NAME: companyName(row.parties.borrower),
       OWNER_CODE: row.parties.borrower,
     }
   },
 })
-offer('数字资产状态', receipt)
-offer('数字资产状态[运营]', receipt, state => state > 0)
-offer('仓单申请状态', receipt, state => state <= 100)
-offer('仓单申请审核状态', receipt, state => state > 0 && state <= 100)
-offer('数字资产拆分审核状态', receipt, state => state >= 400)
+stateDictionary('数字资产状态', receipt)
+stateDictionary('数字资产状态[运营]', receipt, state => state > 0)
+stateDictionary('仓单申请状态', receipt, state => state <= 100)
+stateDictionary('仓单申请审核状态', receipt, state => state > 0 && state <= 100)
+stateDictionary('数字资产拆分审核状态', receipt, state => state >= 400)
 
 /** The electronic receipt exists once the keeper has passed it. */
 export const paperOf = ({ STATUS, CODE }: Row) =>
@@ -164,8 +167,12 @@ export function offerReceipt(row: Row, buyer: string, me: User) {
   const { GOODS_AMOUNT } = totals(row)
   const i = transfer.all.length
   const sale = {
-    ...{ GOODS_BILLCODE: number('GP', i, -2), HANG_DATE: soon(-2900), HANG_AMOUNT: cents(GOODS_AMOUNT * 1.03) },
-    ...{ ORDER_BILLCODE: number('DD', i, 0), ORDER_DATE: soon(-45), ORDER_AMOUNT: cents(GOODS_AMOUNT * 1.02) },
+    GOODS_BILLCODE: number('GP', i, -2),
+    HANG_DATE: soon(-2900),
+    HANG_AMOUNT: cents(GOODS_AMOUNT * 1.03),
+    ORDER_BILLCODE: number('DD', i, 0),
+    ORDER_DATE: soon(-45),
+    ORDER_AMOUNT: cents(GOODS_AMOUNT * 1.02),
   }
   const told = { ...take(`${HEAD} ${INSURANCE} goodsList`, row), certList: certificatesOf(row), STOCK_RECEIPT_CODE: row.CODE }
   return transfer.add({ ...told, ...sale, CREATE_DATE: soon() }, me, { buyer })
@@ -188,7 +195,7 @@ const rejectCancellation = rejection(receipt, 'CANCEL_AUDIT_REMARK')
 const auditCancel: Operation = (ask, me, visit) =>
   ask.STATUS === 320 ? rejectCancellation(ask, me, visit) : void receipt.do('reopen', receipt.one(ask, me), me)
 
-export const keeping: Area = {
+export const receipts: Area = {
   'com.quorin.scf.manage.mobile.receipt.audit.main': list('data.page', receipt, 'keeper', [5, 8, 10, 100]),
   'com.quorin.scf.manage.mobile.dam.warehouse.receipt.service.confirm': rejection(receipt, 'CONFIRM_REMARK'),
   'com.quorin.scf.manage.mobile.receipt.cancel.audit.main': list('data.page', receipt, 'keeper', [300, 310, 318, 320]),

@@ -1,5 +1,5 @@
 /** What the screens ask about loans, repayments and the records that they leave. The bills themselves are in loans.ts. */
-import { detail, list, pageOf, top, type Area, type Operation } from '../../operations'
+import { bareStep, detail, list, pageOf, top, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { refuse, take, type Kind, type Row } from '../../records'
 import { signData } from '../../signing'
@@ -48,12 +48,6 @@ const applyToRepay: Operation = ({ scfRedeem = {} }, me) => {
   const row = saveRedemption(take('MID TIMEMD5 PROJECT_CODE REMARK', scfRedeem), me)
   if (Number(scfRedeem.STATUS) === 5) redemption.do('apply', row, me)
 }
-
-/** The row comes as it was listed; nothing of it is kept. */
-const onListed =
-  (kind: Kind, does: string): Operation =>
-  (ask, me) =>
-    void kind.do(does, kind.one(ask, me), me)
 
 const auditRedemption: Operation = (ask, me) => {
   const passes = Number(ask.STATUS) === 15
@@ -110,16 +104,16 @@ export const repaying: Area = {
   'com.quorin.scf.client.scf.redeem.service.project.goods.redeem': (ask, me) => top({ data: receiptsOf(ask, me).data }),
   'com.quorin.scf.client.moble.redeem.receipt': receiptsOf,
   'com.quorin.scf.client.moble.redeem.save': applyToRepay,
-  'com.quorin.scf.client.moble.redeem.submit': onListed(redemption, 'apply'),
-  'com.quorin.scf.client.moble.redeem.revoke': onListed(redemption, 'revoke'),
-  'com.quorin.scf.client.moble.redeem.del': onListed(redemption, 'delete'),
+  'com.quorin.scf.client.moble.redeem.submit': bareStep(redemption, 'apply'),
+  'com.quorin.scf.client.moble.redeem.revoke': bareStep(redemption, 'revoke'),
+  'com.quorin.scf.client.moble.redeem.del': bareStep(redemption, 'delete'),
   'com.quorin.scf.client.mobile.funder.redeem.page': list('data.page', redemption, 'funder', [5, 10, 15]),
   'com.quorin.scf.client.mobile.funder.redeem.detail': (ask, me) => redemptionAs('redeem', ask, me),
   'com.quorin.scf.client.mobile.funder.redeem.audit': auditRedemption,
 
   'com.quorin.scf.client.mobile.repay.register.service.page': list('data.page', registration, 'borrower'),
   'com.quorin.scf.client.mobile.repay.register.service.detail': detail('data.data', registration),
-  'com.quorin.scf.client.mobile.repay.register.service.remove': onListed(registration, 'delete'),
+  'com.quorin.scf.client.mobile.repay.register.service.remove': bareStep(registration, 'delete'),
   'com.quorin.scf.client.mobile.redeem.service.select': unregistered,
   'com.quorin.scf.client.mobile.repay.register.redeem': toRegister,
   'com.quorin.scf.client.mobile.contract.lock.release.finance.createSignContract': (ask, me) => releaseContract('borrower', ask, me),

@@ -1,11 +1,10 @@
 /** Repurchase plans: the prices at which a project's goods are taken back. The regulator's clerk keeps one at most for a project. */
-import { apart, list, type Area } from '../../operations'
-import type { User } from '../../people'
+import { cents, total } from '../../figures'
+import { apart, bareStep, list, type Area } from '../../operations'
+import { userNamed, type User } from '../../people'
 import { earlier, kind, refuse, take, type Row } from '../../records'
-import { cents, pretend, soon } from '../../seeds'
-import { total } from '../orders'
+import { DAY, pretend, soon } from '../../seeds'
 import { OF_PROJECT, PARTIES, project } from './financing'
-import { user } from './past'
 import { totals } from './stock'
 
 const plan = kind('回购计划', 'PROJECT_CODE', PARTIES, {
@@ -31,17 +30,19 @@ function savePlan({ main = {}, goodsList = [] }: Row, me: User) {
 // Every third running project has its plan since the day after it began, at 85 % of the pledged prices.
 earlier(() => {
   for (const row of project.all.filter((row, i) => isUnplanned(row) && i % 3 === 2).reverse()) {
-    pretend(new Date(row.APPROVAL_DATE).getTime() + 86_400_000)
+    pretend(new Date(row.APPROVAL_DATE).getTime() + DAY)
     const goodsList = row.goodsList.map((line: Row) => {
       const price = Math.round(line.GOODS_PRICE * 0.85)
       return { ...line, REPURCHASE_GOODS_PRICE: price, REPURCHASE_GOODS_AMOUNT: cents(price * line.GOODS_WEIGHT) }
     })
     const main = {
-      ...{ PROJECT_CODE: row.PROJECT_CODE, REPURCHASE_REMARK: '逾期15天后按约定单价回购' },
-      ...{ GOODS_WEIGHT_TOTAL: total(goodsList, 'GOODS_WEIGHT'), GOODS_COUNT_TOTAL: total(goodsList, 'GOODS_COUNT') },
+      PROJECT_CODE: row.PROJECT_CODE,
+      REPURCHASE_REMARK: '逾期15天后按约定单价回购',
+      GOODS_WEIGHT_TOTAL: total(goodsList, 'GOODS_WEIGHT'),
+      GOODS_COUNT_TOTAL: total(goodsList, 'GOODS_COUNT'),
       REPURCHASE_AMOUNT: total(goodsList, 'REPURCHASE_GOODS_AMOUNT'),
     }
-    savePlan({ main, goodsList }, user('regulator'))
+    savePlan({ main, goodsList }, userNamed('regulator'))
   }
 })
 
@@ -50,5 +51,5 @@ export const repurchases: Area = {
   'com.quorin.scf.manage.mobile.repurchase.project.list': list('data.page', project, 'regulator', isUnplanned),
   'com.quorin.scf.manage.mobile.repurchase.detail': apart(plan, 'main', 'goodsList'),
   'com.quorin.scf.manage.mobile.repurchase.save': savePlan,
-  'com.quorin.scf.manage.mobile.repurchase.delete': (ask, me) => void plan.do('delete', plan.one(ask, me), me),
+  'com.quorin.scf.manage.mobile.repurchase.delete': bareStep(plan, 'delete'),
 }

@@ -1,17 +1,16 @@
 /** Risk warnings on running projects, their tracking notes, and the notices that the parties read. */
 import { dictionaries } from '../../dictionaries'
-import { list, pageOf, type Area } from '../../operations'
-import type { User } from '../../people'
+import { bareStep, list, pageOf, type Area } from '../../operations'
+import { userNamed, type User } from '../../people'
 import { earlier, kind, refuse, take, type Row } from '../../records'
 import { day, pretend, soon } from '../../seeds'
 import { PARTIES, project } from './financing'
-import { user } from './past'
 
 const [NEW, ACCEPTED, RELEASED] = [0, 10, 20]
 const [BY_SYSTEM, BY_HAND] = [1, 2]
 const ROLES: Record<string, string> = { RZF: 'borrower', ZJF: 'funder', DBF: 'guarantor', JGF: 'regulator', CCF: 'keeper' }
 
-export const risk = kind('风险预警', 'RISK_CODE', PARTIES, {
+const risk = kind('风险预警', 'RISK_CODE', PARTIES, {
   mark: 'FX',
   seeds: 0,
   states: '0:待处理 10:处理中 20:已解除',
@@ -59,7 +58,8 @@ function notices(ask: Row, me: User) {
       'RISK_CODE STATUS_STR LEVEL_CODE LEVEL_NAME RISK_TYPE_NAME RISK_RULE_NAME PROJECT_CODE PROJECT_NAME CREATE_DATE',
       risk.show(row, me),
     ),
-    ...{ WARN_NOTICE_DATE: row.CREATE_DATE, WARN_NOTICE_CONTENT: row.CONTEXT },
+    WARN_NOTICE_DATE: row.CREATE_DATE,
+    WARN_NOTICE_CONTENT: row.CONTEXT,
   }))
   return pageOf(ask, me, rows)
 }
@@ -85,14 +85,22 @@ const happenings = [
 ]
 
 earlier(() => {
-  const me = user('regulator')
+  const me = userNamed('regulator')
   const lent = project.all.filter(row => row.STATUS === 10 && row.LOANED_AMOUNT).slice(0, 5)
   for (let i = 0; i < 13; i++) {
     const [RISK_TYPE_CODE, RISK_TYPE_NAME, RISK_RULE_CODE, RISK_RULE_NAME, CONTEXT] = happenings[i % 3]!
     pretend(Date.now() - (14 - i) * 7.3 * 3_600_000)
     const sent = {
-      ...{ PROJECT_CODE: lent[i % lent.length]!.PROJECT_CODE, RISK_TYPE_CODE, RISK_TYPE_NAME, RISK_RULE_CODE, RISK_RULE_NAME, CONTEXT },
-      ...{ ROLE_NAMES: i % 3 === 2 ? 'RZF,ZJF,DBF' : 'RZF,ZJF,CCF', LEVEL_CODE: ((i % 4) + 1) * 10, RISK_DATE: day(), STATUS: NEW },
+      PROJECT_CODE: lent[i % lent.length]!.PROJECT_CODE,
+      RISK_TYPE_CODE,
+      RISK_TYPE_NAME,
+      RISK_RULE_CODE,
+      RISK_RULE_NAME,
+      CONTEXT,
+      ROLE_NAMES: i % 3 === 2 ? 'RZF,ZJF,DBF' : 'RZF,ZJF,CCF',
+      LEVEL_CODE: ((i % 4) + 1) * 10,
+      RISK_DATE: day(),
+      STATUS: NEW,
     }
     const row = report(sent, me, i % 3 === 1 ? BY_HAND : BY_SYSTEM)
     if (i >= 10) continue
@@ -106,7 +114,7 @@ export const risks: Area = {
   'com.quorin.scf.manage.mobile.risk.manage.list': list('data.page', risk, 'regulator'),
   'com.quorin.scf.manage.mobile.risk.manage.detail': (ask, me) => ({ data: risk.show(own(ask, me), me) }),
   'com.quorin.scf.manage.mobile.risk.manage.save': (ask, me) => void report(ask, me),
-  'com.quorin.scf.manage.mobile.risk.manage.accept': (ask, me) => void risk.do('accept', risk.one(ask, me), me),
+  'com.quorin.scf.manage.mobile.risk.manage.accept': bareStep(risk, 'accept'),
   'com.quorin.scf.manage.mobile.risk.manage.secure': (ask, me) =>
     void risk.do('release', risk.one(ask, me), me, take('RELEASE_DATE RELEASE_REMARK IS_RECHECK', ask)),
   'com.quorin.scf.manage.mobile.risk.manage.track.save': (ask, me) =>

@@ -2,20 +2,17 @@
  * What lies in the warehouses, and the goods lines that bills take from it. A stock line stores what is physically there; what
  * receipts hold of it is worked out from them, so the two can't disagree.
  */
+import { cents, sixPlaces, total } from '../../figures'
 import { goods } from '../../goods'
 import type { User } from '../../people'
 import { warehouses } from '../../places'
 import { kind, take, type Row } from '../../records'
-import { cents } from '../../seeds'
-import { total } from '../orders'
 
 const GOODS = 'PNTREE_CODE PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME PARTSNAME_NUMUNIT PARTSNAME_WEIGHTUNIT'
 const PLACE = 'WAREHOUSE_CODE WAREHOUSE_NAME WAREAREA_NAME WAREPLACE_NAME GOODS_CODESTR10 GOODS_CODESTR1'
 
 /** The lines that receipts hold now; receipts.ts says which they are. */
 export const held = { lines: (): Row[] => [] }
-
-const sixPlaces = (amount: number) => Math.round(amount * 1e6) / 1e6
 
 /** What is locked and what is free of a stock line, under the names of the stock query and of the receipt form. */
 export function shares(line: Row) {
@@ -41,9 +38,17 @@ const seeds = Array.from({ length: 21 }, (_, i) => {
   const place = `${'ABC'[i % 3]}-0${(i % 4) + 1}`
   return {
     ...take(GOODS, good),
-    ...{ WAREHOUSE_CODE: code, WAREHOUSE_NAME: name, WAREHOUSE_ADDRESS: address },
-    ...{ WAREAREA_NAME: `${place[0]}区`, WAREPLACE_NAME: place, GOODS_CODESTR10: `${place[0]}区`, GOODS_CODESTR1: place },
-    ...{ GOODS_NUM: 900 + i * 35, GOODS_WEIGHT: 21_000 + i * 812.5, GOODS_PRICE: good.price, PLEDGE_TYPE: '01' },
+    WAREHOUSE_CODE: code,
+    WAREHOUSE_NAME: name,
+    WAREHOUSE_ADDRESS: address,
+    WAREAREA_NAME: `${place[0]}区`,
+    WAREPLACE_NAME: place,
+    GOODS_CODESTR10: `${place[0]}区`,
+    GOODS_CODESTR1: place,
+    GOODS_NUM: 900 + i * 35,
+    GOODS_WEIGHT: 21_000 + i * 812.5,
+    GOODS_PRICE: good.price,
+    PLEDGE_TYPE: '01',
     // Not every place has a camera.
     CAMERA_SERIAL: i % 3 === 2 ? '' : `CAM${7101 + i}`,
     parties: { borrower: i < 18 ? 'borrower' : 'seller', keeper: 'keeper', regulator: 'regulator' },

@@ -1,6 +1,6 @@
 /** The application while it is written: what its product, its funder and its receipt bring into it. */
 import { reactive, watch } from 'vue'
-import { attributes } from '@/format'
+import { attributes, blanks, fieldsOf } from '@/format'
 import { query } from '@/navigation'
 import { explainAtOnce, type Answer } from '@/protocol/request'
 import { user } from '@/session'
@@ -12,13 +12,11 @@ import { useEstimate } from './estimate'
 import { NO_QUOTA, loadQuota } from './quota'
 
 /** Under the same name in the product and in the application. */
-const OF_PRODUCT = [
-  ...['FINANCE_GOODS_CODE', 'FINANCE_GOODS_NAME', 'FINANCE_GOODS_PERIOD_STR', 'FINANCE_RATIO', 'IS_GENERAL_GOODS', 'TEMPLATE_CODE'],
-  ...['IS_GUARANTEE', 'GUARANTOR_COMPANY_CODE', 'GUARANTOR_COMPANY_NAME', 'DISPOSE_COMPANY_CODE', 'DISPOSE_COMPANY_NAME'],
-  ...['DISPOSE_INFO_JSON', 'SOURCE_FUND', 'SOURCE_FUND_NAME', 'HAS_COST', 'COST_COUNT', 'BANK_CODE', 'BANK_NAME'],
-]
+const OF_PRODUCT = `FINANCE_GOODS_CODE FINANCE_GOODS_NAME FINANCE_GOODS_PERIOD_STR FINANCE_RATIO IS_GENERAL_GOODS TEMPLATE_CODE
+  IS_GUARANTEE GUARANTOR_COMPANY_CODE GUARANTOR_COMPANY_NAME DISPOSE_COMPANY_CODE DISPOSE_COMPANY_NAME
+  DISPOSE_INFO_JSON SOURCE_FUND SOURCE_FUND_NAME HAS_COST COST_COUNT BANK_CODE BANK_NAME`
 const fromProduct = (product: Row) => ({
-  ...Object.fromEntries(OF_PRODUCT.map(key => [key, product[key]])),
+  ...fieldsOf(product, OF_PRODUCT),
   FINANCE_GOODS_TREE_CODE: product.PNTREE_CODE,
   FINANCE_GOODS_MIN_PERIOD: product.MIN_PERIOD,
   FINANCE_GOODS_USE_PERIOD: product.USE_PERIOD,
@@ -26,15 +24,21 @@ const fromProduct = (product: Row) => ({
   DISPOSE_INFO_JSON_OBJ: attributes(product.DISPOSE_INFO_JSON),
 })
 
-const fromReceipt = ({ CODE, NAME, DATE_START, DATE_END, WAREHOUSE_CODE, WAREHOUSE_NAME, PDF_NAME, PDF_PATH, VALIDITY_DATE }: Row) => ({
-  ...{ STOCK_RECEIPT_CODE: CODE, STOCK_RECEIPT_NAME: NAME, VALIDITY_DATE_START: DATE_START, VALIDITY_DATE_END: DATE_END },
-  ...{ WAREHOUSE_CODE, WAREHOUSE_NAME, PDF_NAME, PDF_PATH, VALIDITY_DATE },
+const fromReceipt = (receipt: Row) => ({
+  STOCK_RECEIPT_CODE: receipt.CODE,
+  STOCK_RECEIPT_NAME: receipt.NAME,
+  VALIDITY_DATE_START: receipt.DATE_START,
+  VALIDITY_DATE_END: receipt.DATE_END,
+  ...fieldsOf(receipt, 'WAREHOUSE_CODE WAREHOUSE_NAME PDF_NAME PDF_PATH VALIDITY_DATE'),
 })
 
 const blankApplication = () => ({
-  ...{ PROJECT_TYPE: 'STOCK_PLEDGE', FINANCE_COMPANY_CODE: user().memberCode, FINANCE_COMPANY_NAME: user().memberName },
-  ...{ ...NO_QUOTA, FINANCE_AMOUNT: '', GOODS_AMOUNT: '', FILE_NAME: '', FILE_PATH: '' },
-  ...{ STOCK_RECEIPT_NAME: '', WAREHOUSE_NAME: '', SOURCE_FUND_NAME: '', DISPOSE_INFO_JSON_OBJ: [] },
+  PROJECT_TYPE: 'STOCK_PLEDGE',
+  FINANCE_COMPANY_CODE: user().memberCode,
+  FINANCE_COMPANY_NAME: user().memberName,
+  ...NO_QUOTA,
+  ...blanks('FINANCE_AMOUNT GOODS_AMOUNT FILE_NAME FILE_PATH STOCK_RECEIPT_NAME WAREHOUSE_NAME SOURCE_FUND_NAME'),
+  DISPOSE_INFO_JSON_OBJ: [],
 })
 
 export function useDraft() {

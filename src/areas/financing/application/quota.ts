@@ -1,4 +1,5 @@
 /** The borrower's credit with a funder, as it is now. */
+import { fieldsOf } from '@/format'
 import type { Row } from '@/ui'
 import { financeApply } from '../api'
 
@@ -6,10 +7,7 @@ export const NO_QUOTA = { QUOTA_MONEY: '', QUOTA_MONEY_USED: '', USABLE_QUOTA_MO
 
 /** Writes it into the application, unless that has gone to another funder or product meanwhile. */
 export function loadQuota(application: Row) {
-  const asking = () => {
-    const { FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE, SOURCE_FUND, PROJECT_TYPE } = application
-    return { FINANCE_COMPANY_CODE, FUNDER_COMPANY_CODE, SOURCE_FUND, PROJECT_TYPE }
-  }
+  const asking = () => fieldsOf(application, 'FINANCE_COMPANY_CODE FUNDER_COMPANY_CODE SOURCE_FUND PROJECT_TYPE')
   const asked = asking()
   return financeApply.getQuota(asked, ({ data }) => {
     if (JSON.stringify(asked) !== JSON.stringify(asking())) return

@@ -17,9 +17,9 @@ import {
   link,
   linkIfThere,
   optional,
-  place,
   ratio,
   receiptLine,
+  storagePlace,
   supervisionFeeLines,
 } from '../lines'
 import { costTab } from './costTab'
@@ -135,7 +135,7 @@ function funder(): AssessmentView {
       ...folded(...contact, ...supervisionFeeLines(borrows, () => role.settings.superviseCostDayRate), ...remarks),
     ],
     goods: [
-      { label: '库区位', value: place() },
+      { label: '库区位', value: storagePlace() },
       { label: '物资量', value: row => countAndWeight(row) },
       ...prices('公允价格', amountOrZero),
     ],

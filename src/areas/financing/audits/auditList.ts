@@ -1,7 +1,7 @@
 /** How the regulator and the keeper look for an application or its assessment. */
 import { askedState, useFinanceList } from '@/shared/finance'
 import { dates, partOf, pick, text, type Choices, type ListRules } from '@/ui'
-import { byName } from '../lines'
+import { byProjectName } from '../lines'
 
 interface Rules extends Pick<ListRules, 'ask' | 'search'> {
   states: Choices
@@ -9,7 +9,7 @@ interface Rules extends Pick<ListRules, 'ask' | 'search'> {
   applied: string
 }
 
-export const useAuditList = ({ ask, search = byName, states, applied }: Rules) =>
+export const useAuditList = ({ ask, search = byProjectName, states, applied }: Rules) =>
   useFinanceList({
     ask,
     query: partOf('PROJECT_CODE', 'PROJECT_NAME', 'FINANCE_COMPANY_NAME'),

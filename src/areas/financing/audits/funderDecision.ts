@@ -2,19 +2,7 @@
 import { isNull } from '@/checks'
 import { money } from '@/format'
 import { explainAtOnce } from '@/protocol/request'
-import {
-  decide,
-  passes,
-  remarkField,
-  supply,
-  toSigning,
-  useFunderRole,
-  verdictChecks,
-  verdictField,
-  verdictWord,
-  versionOf,
-  type SigningIds,
-} from '@/shared/finance'
+import { idsOf, supply, toSigning, useFunderRole, versionOf, type SigningIds } from '@/shared/finance'
 import { afterSuccess, onCodeZero, text, type Check, type Row } from '@/ui'
 
 const LIST = '/pages/apps/supply/financing/project/indexZj'
@@ -30,15 +18,16 @@ export function faultOfGrant(row: Row) {
 }
 
 export function useFunderDecision() {
-  const { role, roleKnown } = useFunderRole('funderRoleId,superviseCostDayRate')
-  const signs = (form: Row) => passes(form) && role.isFunder
+  const { role, signs, askSignedAudit } = useFunderRole('funderRoleId,superviseCostDayRate')
   const granted: Check = form => (signs(form) ? faultOfGrant(form) : undefined)
   /** Of the last contract that was made from this page: a decision without signing names it too. */
   let contract: SigningIds = {}
 
   const verdictOn = (application: Row, { STATUS, REMARK, PROJECT_FINANCE_AMOUNT }: Row) => ({
     ...versionOf(application),
-    ...{ STATUS, FUNDER_AUDIT_REMARK: REMARK, PROJECT_FINANCE_AMOUNT },
+    STATUS,
+    FUNDER_AUDIT_REMARK: REMARK,
+    PROJECT_FINANCE_AMOUNT,
   })
 
   function sign(application: Row, form: Row) {
@@ -51,34 +40,23 @@ export function useFunderDecision() {
       pause: 1000,
     })
     const made = onCodeZero(answer => {
-      const { contractId, documentId, mobile } = answer.data?.signData ?? {}
-      contract = { contractId, documentId, mobile }
+      contract = idsOf(answer.data?.signData)
       return goOn(answer)
     })
     return supply.auditContractLockSignCreate({ projectCode: application.PROJECT_CODE }, made, explainAtOnce)
   }
 
   const audit = (application: Row) =>
-    decide({
-      title: '审核',
+    askSignedAudit({
       form: { STATUS: '', REMARK: '', PROJECT_FINANCE_AMOUNT: '', USAGE_CYCLE: '' },
       fields: [
-        verdictField(),
         text('实际融资金额', 'PROJECT_FINANCE_AMOUNT', { must: true, when: signs, keys: 'decimal', unit: '元' }),
         text('用款周期', 'USAGE_CYCLE', { must: true, when: signs, keys: 'numeric', unit: '天' }),
-        remarkField('审核说明', { hint: '请输入审核说明', max: undefined }),
       ],
-      checks: [...verdictChecks('请输入审核说明'), roleKnown, granted],
-      ask: form =>
-        signs(form)
-          ? `本笔业务实际融资金额${money(form.PROJECT_FINANCE_AMOUNT)}元，用款周期${form.USAGE_CYCLE}天，是否确认？`
-          : `是否确认审核${verdictWord(form)}`,
-      button: form => (signs(form) ? '签章并提交' : '提交'),
-      no: '取消',
-      send: (form, saved) =>
-        signs(form)
-          ? sign(application, form)
-          : supply.financeApplyAuditSave({ ...verdictOn(application, form), ...contract }, saved, explainAtOnce),
+      checks: [granted],
+      askToSign: form => `本笔业务实际融资金额${money(form.PROJECT_FINANCE_AMOUNT)}元，用款周期${form.USAGE_CYCLE}天，是否确认？`,
+      sign: form => sign(application, form),
+      send: (form, saved) => supply.financeApplyAuditSave({ ...verdictOn(application, form), ...contract }, saved, explainAtOnce),
       after: afterSuccess(LIST, 600),
     })
 

@@ -1,6 +1,5 @@
 /** What the finance home shows without asking the server. Its pictures lie with the platform's static files. */
 
-
 export const SUPERVISED_WAREHOUSES = [
   ...['澄州港', '临江港', '海泰港', '青屿港', '北湾港', '望潮港'].map((name, at) => ({ name, picture: `supervised_port${at + 1}.jpg` })),
   { name: '临澄物流园', picture: 'supervised_park.jpg' },

@@ -5,13 +5,12 @@ import { fieldCheck, fitting, type Check, type Row } from '@/ui'
 
 export const BLANK_INTENTION = {
   ...blanks('COMPANY_NAME NAME COMPANY_TANU CONTACT_INFO BANK_CODE BANK_NAME FUND_REMARK EXPECTED_AMOUNT REMARK'),
-HAS_BANK: 1,
+  HAS_BANK: 1,
 }
 
 const NOT_DIGITS_ALONE = /\D/
 const TELEPHONE = /^(0\d{2,3}-\d{7,8}|1[34578]\d{9})$/
 const DECIMAL = /^[+-]?\d+(\.\d+)?$/
-
 
 export const hasBank = (row: Row) => is(row.HAS_BANK, 1)
 

@@ -4,7 +4,7 @@ import { day, goodsInfo, number } from '@/format'
 import { openReceiptFile } from '@/shared/finance'
 import { linesFrom, type Line, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
-import { countAndWeight, isZero, link, place } from '../lines'
+import { countAndWeight, isZero, link, storagePlace } from '../lines'
 import type { ProjectView } from './projectViews'
 
 const inStock = (label: string, count: string, weight: string): Line => ({
@@ -12,7 +12,7 @@ const inStock = (label: string, count: string, weight: string): Line => ({
   value: row => countAndWeight(row, count, weight, true),
   when: row => !isNull(row[count]) || !isNull(row[weight]),
 })
-const stockPlace = place('GOODS_CODESTR10', 'GOODS_CODESTR1')
+const stockPlace = storagePlace('GOODS_CODESTR10', 'GOODS_CODESTR1')
 
 export const pledgeLists = ({ goods, track, certificate }: Row, { sum, certificates }: ProjectView): TabbedList[] => [
   {
@@ -20,7 +20,7 @@ export const pledgeLists = ({ goods, track, certificate }: Row, { sum, certifica
     rows: goods,
     head: row => goodsInfo(row),
     lines: [
-      { label: '库区位', value: place() },
+      { label: '库区位', value: storagePlace() },
       { label: '质押量', value: row => countAndWeight(row) },
       sum('单价', 'GOODS_PRICE'),
       sum('总价', 'GOODS_AMOUNT'),

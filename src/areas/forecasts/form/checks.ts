@@ -31,7 +31,8 @@ export const eachRow = (vehicle: string) => [
   eachVehicle,
 ]
 
-const ifTyped = (key: string, fits: (amount: number) => boolean, message: string) => fieldCheck(key, amount => typeof amount === 'string' && amount !== '' && !fits(Number(amount)), message)
+const ifTyped = (key: string, fits: (amount: number) => boolean, message: string) =>
+  fieldCheck(key, amount => typeof amount === 'string' && amount !== '' && !fits(Number(amount)), message)
 
 /** Whatever was typed as an amount of goods must be one. Bulk goods have a weight but no pieces. */
 export const typedAmounts = inEach('detailList', [

@@ -3,8 +3,8 @@ import { codes, comps } from '@/protocol/lists'
 import { time } from '@/ui'
 import { portReceiving } from '../api'
 import { eachRow, filled, hasContainers, ifBoxed } from './checks'
-import * as shared from './fields'
-import { coded, must, shown, worded, yesOrNo } from './fields'
+import * as usual from './fields'
+import { must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
 import { arrivingGoods, carriedBy, containers, vehicles } from './tabs'
@@ -16,31 +16,31 @@ function layout(filling: Filling): Layout {
   return {
     sections: {
       基本信息: [
-        shared.billNumber('RECEIVING_BILLCODE', filling),
+        usual.billNumber('RECEIVING_BILLCODE', filling),
         time('日期', 'RECEIVING_DATE', { ...must, seconds: true }),
-        shared.port(comps.warehouseList),
-        shared.company('货主', must),
-        shared.payer(),
-        shared.settlement,
-        shared.contract,
-        shared.remark('RECEIVING_REMARK'),
+        usual.port(comps.warehouseList),
+        usual.company('货主', must),
+        usual.payer(),
+        usual.settlement,
+        usual.contract,
+        usual.remark('RECEIVING_REMARK'),
       ],
       业务信息: [
         { label: '集疏统一编号', value: 'PR_JS_BILLCODE' },
-        coded('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
-        coded('作业方式', 'PR_WORK_TYPE', comps.getZyfsList, {
+        pickWithCode('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
+        pickWithCode('作业方式', 'PR_WORK_TYPE', comps.getZyfsList, {
           ...must,
           filter: () => ({ ...DIRECT, CONTRACT_WORK_TYPE: form.PR_CONTRACT_WORK_TYPE || undefined }),
         }),
-        coded('运输方式', 'DD_TYPE_TRANSPORT', codes.transportType, must),
-        shared.handling,
-        worded('入库类型', 'PR_ENTER_TYPE', codes.portZqType, must),
-        coded('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
-        shared.boxed,
+        pickWithCode('运输方式', 'DD_TYPE_TRANSPORT', codes.transportType, must),
+        usual.handling,
+        pickWithWords('入库类型', 'PR_ENTER_TYPE', codes.portZqType, must),
+        pickWithCode('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
+        usual.boxed,
         yesOrNo('是否到账', 'PR_ACCOUNT_FLAG'),
-        shared.boxReturn('返箱类型', 'PR_BACK_CONTAINER_TYPE', codes.portFxlx),
-        shared.phone,
-        shared.processesIfAny(filling),
+        usual.boxReturn('返箱类型', 'PR_BACK_CONTAINER_TYPE', codes.portFxlx),
+        usual.phone,
+        usual.processesIfAny(filling),
         ...shown({ 设备名称: 'PR_EQUIPMENT_NAME' }),
       ],
     },

@@ -3,8 +3,8 @@ import { codes, comps } from '@/protocol/lists'
 import { pick, text, time, type Choices } from '@/ui'
 import { oforecast } from '../api'
 import { eachRow, filled, hasContainers } from './checks'
-import * as shared from './fields'
-import { must, shown, worded, yesOrNo } from './fields'
+import * as usual from './fields'
+import { must, pickWithWords, shown, yesOrNo } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { markedRecord, plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -26,31 +26,31 @@ function layout(filling: Filling): Layout {
     chooseStock: fromStock,
     sections: {
       基本信息: [
-        shared.billNumber('OFORECAST_BILLCODE', filling),
+        usual.billNumber('OFORECAST_BILLCODE', filling),
         time('日期', 'OFORECAST_DATE'),
-        shared.port(comps.warehouse),
+        usual.port(comps.warehouse),
         pick('业务类型', ['OFORECAST_TYPE_NAME', 'OFORECAST_TYPE'], codes.businessTypeClass, must),
-        shared.maker,
-        shared.payer(),
-        shared.company('货主', { disabled: () => true, hint: '选择库存自动带出值' }),
+        usual.maker,
+        usual.payer(),
+        usual.company('货主', { disabled: () => true, hint: '选择库存自动带出值' }),
         wordsTwice('结算方式', 'DD_TYPE_SETTLEMENT', codes.typeSettlement),
-        shared.contract,
-        shared.remark('OFORECAST_REMARK'),
+        usual.contract,
+        usual.remark('OFORECAST_REMARK'),
       ],
       业务信息: [
         pick('运输方式', 'DD_TYPE_TRANSPORT', codes.transportType, must),
         pick('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
         wordsTwice('作业方式', 'PR_WORK_TYPE', comps.getZyfsList),
-        shared.handling,
+        usual.handling,
         pick('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
         yesOrNo('是否掺配', 'PR_PAIR_FLAG'),
         text('掺配比例', 'PR_PAIR_RATE', { max: 20 }),
-        worded('出库类型', 'PR_OUT_TYPE', codes.portOutType, must),
-        shared.boxed,
+        pickWithWords('出库类型', 'PR_OUT_TYPE', codes.portOutType, must),
+        usual.boxed,
         yesOrNo('是否到账', 'PR_ACCOUNT_FLAG'),
-        shared.boxReturn('汽运返箱类型', 'PR_CAR_BACK_TYPE', codes.portQyfxlx),
-        shared.phone,
-        shared.processesIfAny(filling),
+        usual.boxReturn('汽运返箱类型', 'PR_CAR_BACK_TYPE', codes.portQyfxlx),
+        usual.phone,
+        usual.processesIfAny(filling),
       ],
     },
     tabs: [
@@ -61,12 +61,12 @@ function layout(filling: Filling): Layout {
         copy: { OFORECAST_DETAIL_ID: undefined, OFORECAST_BILLCODE: undefined },
         lines: [
           ...shown('品名 型号 规格 产地'),
-          shared.pieces,
-          shared.weight,
+          usual.piecesField,
+          usual.weightField,
           ...shown('数量单位 重量单位 计量方式'),
           carriedBy,
           ...shown('品名大类 装货方式 业务模式 合同作业方式'),
-          shared.remark('OFORECAST_DETAIL_REMARK'),
+          usual.remark('OFORECAST_DETAIL_REMARK'),
         ],
       },
       vehicles(),

@@ -1,6 +1,6 @@
 /** Fields that several kinds of forecast share. */
 import { codes, comps } from '@/protocol/lists'
-import { goodsLines, asSent, type Table } from '@/shared/port/lines'
+import { asSent, portGoodsLines, type LineTable } from '@/shared/port/lines'
 import { blankWhenEmpty, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
 import type { Filling } from './rules'
 
@@ -8,14 +8,14 @@ type More = Parameters<typeof pick>[3]
 export const must = { must: true }
 
 /** Words under the key, and their code beside it. */
-export const coded = (label: string, key: string, from: Choices, more?: More) => pick(label, [key, `${key}CODE`], from, more)
+export const pickWithCode = (label: string, key: string, from: Choices, more?: More) => pick(label, [key, `${key}CODE`], from, more)
 /** A code under the key, and its words beside it. */
-export const worded = (label: string, key: string, from: Choices, more?: More) => pick(label, [`${key}STR`, key], from, more)
+export const pickWithWords = (label: string, key: string, from: Choices, more?: More) => pick(label, [`${key}STR`, key], from, more)
 /** The field holds the word itself. */
 export const yesOrNo = (label: string, key: string) => radio(label, key, [{ name: '是' }, { name: '否' }], { noBlank: true })
 export const remark = (key: string) => textarea('备注', key, { max: 200 })
 /** Lines that the server or a chooser fills. */
-export const shown = (...parts: (string | Table)[]) => blankWhenEmpty(goodsLines(parts, asSent))
+export const shown = (...parts: (string | LineTable)[]) => blankWhenEmpty(portGoodsLines(parts, asSent))
 
 export const billNumber = (key: string, { isNew }: Filling): Line => ({ label: '单据号', value: key, when: () => !isNew })
 /** A saved bill may name its maker only as the server does. */
@@ -23,16 +23,16 @@ export const maker: Line = { label: '制单人', value: form => form.name ?? for
 export const port = (from: Choices, more?: More) => pick('港口', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], from, { ...must, ...more })
 export const company = (label: string, more?: More) => pick(label, ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, more)
 export const payer = (more?: More) => pick('结算单位', ['DATAS_BALCORPNAME', 'DATAS_BALCORP'], comps.queryCompany, more)
-export const settlement = coded('结算方式', 'DD_TYPE_SETTLEMENT', codes.ddTypeSettlementstr, must)
+export const settlement = pickWithCode('结算方式', 'DD_TYPE_SETTLEMENT', codes.ddTypeSettlementstr, must)
 export const contract = pick('合同号', 'PR_CONTRACT_NO', comps.getContractList, must)
-export const handling = worded('装卸类型', 'PR_UNLOAD_TYPE', codes.portZxlx)
+export const handling = pickWithWords('装卸类型', 'PR_UNLOAD_TYPE', codes.portZxlx)
 export const phone = text('客户电话', 'PR_COMPANY_PHONE', { ...must, max: 20, keys: 'tel' })
 
 export const isBoxed = (form: Row) => form.PR_CONTAINER_FLAG === '是'
 export const boxed = yesOrNo('是否集装箱', 'PR_CONTAINER_FLAG')
 /** How boxes go back. What was chosen stays when the goods turn out not to be boxed. */
 export const boxReturn = (label: string, key: string, from: Choices) =>
-  worded(label, key, from, {
+  pickWithWords(label, key, from, {
     must: isBoxed,
     disabled: form => !isBoxed(form),
     hint: form => (isBoxed(form) ? `请选择${label}` : '请先将是否集装箱选择为是'),
@@ -42,5 +42,5 @@ export const processes = (more?: More): Field => ticks('附加工艺', 'PR_ADDIT
 /** A saved bill is offered processes only if it has some. */
 export const processesIfAny = ({ isNew }: Filling) => processes({ when: form => isNew || form.fjgyList })
 
-export const pieces = text('数量', 'GOODS_NUM', { max: 20, keys: 'decimal' })
-export const weight = text('重量', 'GOODS_WEIGHT', { ...must, max: 20, keys: 'decimal' })
+export const piecesField = text('数量', 'GOODS_NUM', { max: 20, keys: 'decimal' })
+export const weightField = text('重量', 'GOODS_WEIGHT', { ...must, max: 20, keys: 'decimal' })

@@ -3,8 +3,8 @@ import { codes, comps } from '@/protocol/lists'
 import { pick, time, type Row } from '@/ui'
 import { mForecast } from '../api'
 import { eachVehicle, filled } from './checks'
-import * as shared from './fields'
-import { coded, must, shown } from './fields'
+import * as usual from './fields'
+import { must, pickWithCode, shown } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { ADDED, inPortBill, inPortRecord } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -35,22 +35,22 @@ function layout(filling: Filling): Layout {
   return {
     sections: {
       基本信息: [
-        shared.billNumber('MFORECAST_BILLCODE', filling),
+        usual.billNumber('MFORECAST_BILLCODE', filling),
         time('日期', 'MFORECAST_DATE', { ...must, seconds: true }),
-        shared.port(comps.warehose, { disabled: () => filling.locked }),
-        shared.company('客户', must),
+        usual.port(comps.warehose, { disabled: () => filling.locked }),
+        usual.company('客户', must),
         pick('货主', ['PR_GOODS_COMPANY_NAME', 'PR_GOODS_COMPANY_CODE'], comps.queryCompany, must),
-        shared.maker,
-        shared.remark('MFORECAST_REMARK'),
+        usual.maker,
+        usual.remark('MFORECAST_REMARK'),
       ],
       业务信息: [
-        coded('作业方式', 'PR_WORK_TYPE', codes.gnzyfs),
+        pickWithCode('作业方式', 'PR_WORK_TYPE', codes.gnzyfs),
         pick('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
-        shared.settlement,
-        shared.payer(must),
-        shared.contract,
-        shared.phone,
-        shared.processes(must),
+        usual.settlement,
+        usual.payer(must),
+        usual.contract,
+        usual.phone,
+        usual.processes(must),
       ],
     },
     tabs: [
@@ -66,11 +66,11 @@ function layout(filling: Filling): Layout {
           make: () => chooseStock(form, asRawMaterial, { type: 'goods', PR_OUT_TYPE: OUT_TYPES.get(form.PR_WORK_TYPE) ?? OTHER_WORK }),
         },
         lines: [
-          shared.pieces,
+          usual.piecesField,
           ...shown('数量单位'),
-          shared.weight,
+          usual.weightField,
           ...shown('重量单位'),
-          shared.remark('MTASK_DETAIL_REMARK'),
+          usual.remark('MTASK_DETAIL_REMARK'),
           ...shown(
             '钢卷号 品名 型号 规格 产地 计量方式',
             { 执行数量: 'REP_DETAIL_NUM', 执行重量: 'REP_DETAIL_WEIGHT' },

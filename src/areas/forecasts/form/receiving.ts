@@ -3,8 +3,8 @@ import { codes, comps } from '@/protocol/lists'
 import { pick, time } from '@/ui'
 import { portGathering } from '../api'
 import { eachRow, filled, hasContainers, ifBoxed } from './checks'
-import * as shared from './fields'
-import { coded, must, shown, worded, yesOrNo } from './fields'
+import * as usual from './fields'
+import { must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
 import { arrivingGoods, containers, vehicles } from './tabs'
@@ -14,33 +14,33 @@ function layout(filling: Filling): Layout {
   return {
     sections: {
       基本信息: [
-        shared.billNumber('FORECAST_BILLCODE', filling),
+        usual.billNumber('FORECAST_BILLCODE', filling),
         time('日期', 'FORECAST_DATE', { seconds: true }),
-        shared.port(comps.warehose),
+        usual.port(comps.warehose),
         pick('运输单位', ['DATAS_TRANSCORPNAME', 'DATAS_TRANSCORP'], comps.queryCompany, { filter: { COMPANY_ASSESS_TYPE: 'YSDW' } }),
         ...shown({ 制单人: 'OPERATOR_NAME' }),
-        shared.payer(),
-        shared.company('货主'),
-        shared.settlement,
-        shared.contract,
-        shared.remark('FORECAST_REMARK'),
-        coded('运输方式', 'DD_TYPE_TRANSPORT', codes.transportType, must),
-        coded('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
-        coded('作业方式', 'PR_WORK_TYPE', comps.getZyfsList, must),
-        shared.handling,
-        coded('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
-        worded('入库类型', 'PR_ENTER_TYPE', codes.portEnterType, must),
-        shared.boxed,
+        usual.payer(),
+        usual.company('货主'),
+        usual.settlement,
+        usual.contract,
+        usual.remark('FORECAST_REMARK'),
+        pickWithCode('运输方式', 'DD_TYPE_TRANSPORT', codes.transportType, must),
+        pickWithCode('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
+        pickWithCode('作业方式', 'PR_WORK_TYPE', comps.getZyfsList, must),
+        usual.handling,
+        pickWithCode('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
+        pickWithWords('入库类型', 'PR_ENTER_TYPE', codes.portEnterType, must),
+        usual.boxed,
         yesOrNo('是否外出租车', 'PR_TAXI_FLAG'),
-        shared.boxReturn('返箱类型', 'PR_BACK_CONTAINER_TYPE', codes.portFxlx),
-        shared.phone,
-        shared.processesIfAny(filling),
+        usual.boxReturn('返箱类型', 'PR_BACK_CONTAINER_TYPE', codes.portFxlx),
+        usual.phone,
+        usual.processesIfAny(filling),
       ],
     },
     tabs: [
       arrivingGoods({
         done: ['FORECAST_DETAIL_NUM', 'FORECAST_DETAIL_WEIGHT'],
-        vehicle: coded('车船号', 'DATAS_CARNUM', comps.datasCarnum, must),
+        vehicle: pickWithCode('车船号', 'DATAS_CARNUM', comps.datasCarnum, must),
         remark: 'FORECAST_DETAIL_REMARK',
         copy: { FORECAST_DETAIL_ID: null, FORECAST_BILLCODE: null, FORECAST_BILLBATCH: null },
       }),

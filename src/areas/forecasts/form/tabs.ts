@@ -4,7 +4,7 @@ import { choose } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { chooseGoods } from '@/shared/logistics/goods'
 import { chooser, date, pick, text, type Field, type Line, type Of, type Row } from '@/ui'
-import { coded, company, must, pieces, remark, shown, weight, worded } from './fields'
+import { company, must, pickWithCode, pickWithWords, piecesField, remark, shown, weightField } from './fields'
 import type { RowTab } from './rules'
 
 const CATALOGUE = '/pages/apps/portOperations/businessManagement/selectPortGoods'
@@ -24,15 +24,15 @@ const voyage = shown({
   航次: 'PR_DATAS_SHIP_NO',
   '承运商/船公司名称': 'PR_LOGISTICS_CARRIER_NAME',
 })
-const isHost = coded('是否主机', 'PR_IS_HOST', codes.portSf)
+const isHost = pickWithCode('是否主机', 'PR_IS_HOST', codes.portSf)
 
 export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {} } = {}): RowTab => ({
   title: '车船号',
   key: 'cchList',
   add: blankRow(mark),
   lines: [
-    coded('车船号', 'TRUCK_NUMBER', comps.datasCarnum, must),
-    coded(type, 'PR_TRUCK_TYPE', codes.ysgjType, must),
+    pickWithCode('车船号', 'TRUCK_NUMBER', comps.datasCarnum, must),
+    pickWithCode(type, 'PR_TRUCK_TYPE', codes.ysgjType, must),
     short('车船司机', 'DRIVER_NAME'),
     short('车船电话', 'DRIVER_MOBILE', { ...must, keys: 'tel' }),
     text('司机身份证号', 'DRIVER_IDCARD', { max: 30 }),
@@ -40,7 +40,7 @@ export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {}
     short('装载量', 'PR_LOADING_WEIGHT'),
     long('箱号', 'PR_CONTAINER_NUMBER'),
     date('预计送达时间', 'PR_EST_ARRIVAL_TIME'),
-    worded('是否到港', 'PR_IS_ARRIVED', codes.portSf),
+    pickWithWords('是否到港', 'PR_IS_ARRIVED', codes.portSf),
     ...shown({ 物流运单号: 'PR_WAYBILL_BILLCODE' }),
     long('火车客户编号', 'PR_RAIL_CUSTOMER_CODE'),
     long('发站', 'PR_DEPARTURE_STATION'),
@@ -50,7 +50,7 @@ export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {}
     long('车头', 'PR_HEADSTOCK'),
     long('车尾', 'PR_TAILSTOCK'),
     host,
-    worded('方向', 'PR_BUSS_TYPE', codes.portInOutLb),
+    pickWithWords('方向', 'PR_BUSS_TYPE', codes.portInOutLb),
     long('分船号', 'PR_SUBSHIP_NO'),
     ...voyage.map(line => ({ ...line, more: true })),
   ],
@@ -64,7 +64,7 @@ async function fillContent(container: Row) {
 interface Containers {
   title?: string
   /** `pick` keeps the words of choices alone. */
-  choice?: typeof coded
+  choice?: typeof pickWithCode
   /** Narrow the storage areas and places. */
   areas?: Of<Row>
   places?: Of<Row>
@@ -72,7 +72,7 @@ interface Containers {
   last?: Line[]
 }
 
-export const containers = ({ title = '集装箱', choice = coded, areas, places, last }: Containers): RowTab => ({
+export const containers = ({ title = '集装箱', choice = pickWithCode, areas, places, last }: Containers): RowTab => ({
   title,
   key: 'jzxList',
   add: blankRow(),
@@ -105,21 +105,26 @@ async function chooseFromCatalogue() {
 }
 
 /** Goods that are not in the port yet. Each kind has its own keys for what was done, the vehicle, the remark and the row itself. */
-export const arrivingGoods = (own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row }): RowTab => ({
+export const arrivingGoods = (own: {
+  done: [piecesField: string, weightField: string]
+  vehicle: Field
+  remark: string
+  copy: Row
+}): RowTab => ({
   title: '明细',
   key: 'detailList',
   add: { make: chooseFromCatalogue },
   copy: own.copy,
   lines: [
-    coded('品名', 'PARTSNAME_NAME', comps.partsname, must),
-    coded('型号', 'GOODS_MATERIAL', comps.material),
-    coded('规格', 'GOODS_SPEC', comps.spec),
-    coded('产地', 'PRODUCTAREA_NAME', comps.productarea),
-    pieces,
-    weight,
-    coded('数量单位', 'PARTSNAME_NUMUNIT', codes.numUnitList),
-    coded('重量单位', 'PARTSNAME_WEIGHTUNIT', codes.wightUnitList),
-    coded('计量方式', 'GOODS_METERING', codes.goodsMetering),
+    pickWithCode('品名', 'PARTSNAME_NAME', comps.partsname, must),
+    pickWithCode('型号', 'GOODS_MATERIAL', comps.material),
+    pickWithCode('规格', 'GOODS_SPEC', comps.spec),
+    pickWithCode('产地', 'PRODUCTAREA_NAME', comps.productarea),
+    piecesField,
+    weightField,
+    pickWithCode('数量单位', 'PARTSNAME_NUMUNIT', codes.numUnitList),
+    pickWithCode('重量单位', 'PARTSNAME_WEIGHTUNIT', codes.wightUnitList),
+    pickWithCode('计量方式', 'GOODS_METERING', codes.goodsMetering),
     ...shown({ 执行数量: own.done[0], 执行重量: own.done[1] }),
     own.vehicle,
     ...shown('品名大类 装货方式 业务模式 合同作业方式'),

@@ -4,14 +4,14 @@ import { always } from '@/shared/port/lines'
 import { date, pick, text, time, type Line } from '@/ui'
 import { transferForecastList } from '../api'
 import { filled } from './checks'
-import { billNumber, must, pieces, remark, shown, weight } from './fields'
+import { billNumber, must, piecesField, remark, shown, weightField } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { markedRecord, transferBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
 
 const goods: Line[] = [
-  pieces,
-  weight,
+  piecesField,
+  weightField,
   remark('TFORECAST_DETAIL_REMARK'),
   ...shown(
     { 物资性质: 'TFORECAST_DETAIL_MODE' },

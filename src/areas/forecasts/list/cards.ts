@@ -1,35 +1,35 @@
 /** What the card of each kind of forecast shows. */
 import { formatTimeYMD, formatTimeYMDHMS, headed } from '@/format'
 import type { Card } from '@/shared/port/card'
-import { always, goodsLines, ifAny, linesOf, type Table } from '@/shared/port/lines'
+import { always, ifAny, portGoodsLines, portLines, type LineTable } from '@/shared/port/lines'
 import type { Row } from '@/ui'
 import type { KindName } from '../kinds'
 
-const goods = (...parts: (string | Table)[]): NonNullable<Card['rows']> => ({
+const goods = (...parts: (string | LineTable)[]): NonNullable<Card['rows']> => ({
   title: '货物信息',
   of: forecast => forecast.callBack,
   head: headed('品名', 'PARTSNAME_NAME'),
-  lines: goodsLines(parts),
+  lines: portGoodsLines(parts),
 })
 /** Pieces with so many decimals, and weight: the key numbers. */
-const amounts = (places: number, decimals = always): Table => ({
+const amounts = (places: number, decimals = always): LineTable => ({
   数量: ['GOODS_NUM', decimals(places), 'big'],
   重量: ['GOODS_WEIGHT', decimals(6), 'big'],
 })
-const states: Table = { 提交: 'DATA_SUBMITSTATESTR', 单据状态: 'DATA_OPTSTATESTR' }
+const states: LineTable = { 提交: 'DATA_SUBMITSTATESTR', 单据状态: 'DATA_OPTSTATESTR' }
 const ORIGIN = '库存来源 贸易入库批次号 港口完工单号 物流运单号 箱主名称'
 
 const receiving: Card = {
   head: headed('单据号', 'FORECAST_BILLCODE'),
   state: 'DATA_AUDITSTR',
-  lines: linesOf({
+  lines: portLines({
     ...states,
     日期: ['FORECAST_DATE', formatTimeYMD],
     仓库: 'WAREHOUSE_NAME',
     原始单据号: 'FORECAST_OTHERCODE',
     ...amounts(0, ifAny),
   }),
-  more: linesOf({
+  more: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     车船号: 'DATAS_CARNUM',
     发站: 'DD_TYPE_STARTAREA',
@@ -51,7 +51,7 @@ const receiving: Card = {
 const direct: Card = {
   head: headed('直取预报单号', 'RECEIVING_BILLCODE'),
   state: 'DATA_AUDITSTR',
-  lines: linesOf({
+  lines: portLines({
     提交: 'DATA_SUBMITSTATESTR',
     单据号: 'RECEIVING_BILLCODE',
     单据状态: 'DATA_OPTSTATESTR',
@@ -63,7 +63,7 @@ const direct: Card = {
     入库类别: 'RECEIVING_TYPESTR',
     ...amounts(2),
   }),
-  more: linesOf({
+  more: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     车船号: 'DATAS_CARNUM',
     司机姓名: 'DRIVER_NAME',
@@ -110,7 +110,7 @@ const dispersal: Card = {
   head: headed('单据号', 'OFORECAST_BILLCODE'),
   state: wordsOrCode('DATA_AUDIT'),
   stay: true,
-  lines: linesOf({
+  lines: portLines({
     提交: 'DATA_SUBMITSTATESTR',
     单据状态: wordsOrCode('DATA_OPTSTATE'),
     生效时间: ['EFFECTIVE_DATE', formatTimeYMD],
@@ -121,7 +121,7 @@ const dispersal: Card = {
     提单号: 'SBILL_BILLCODE',
     ...amounts(6),
   }),
-  more: linesOf({
+  more: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     提货车号: 'DATAS_CARNUM',
     '到站港/地': 'DD_TYPE_DESTINATION',
@@ -153,7 +153,7 @@ const dispersal: Card = {
 const inPort: Card = {
   head: headed('单据号', 'MFORECAST_BILLCODE'),
   state: 'DATA_AUDITSTR',
-  lines: linesOf({
+  lines: portLines({
     ...states,
     日期: 'MFORECAST_DATE',
     原始单据号: 'MFORECAST_OTHERCODE',
@@ -164,7 +164,7 @@ const inPort: Card = {
     货主: 'COMPANY_NAME',
     ...amounts(0),
   }),
-  more: linesOf({
+  more: portLines({
     '刀厚(mm)': 'MFORECAST_MPLY',
     审核人: 'DATA_AUDIT_PERSONSTR',
     审核日期: 'DATA_AUDIT_DATE',
@@ -201,7 +201,7 @@ const inPort: Card = {
 const transfer: Card = {
   head: headed('单据号', 'TFORECAST_BILLCODE'),
   state: 'DATA_AUDITSTR',
-  lines: linesOf({
+  lines: portLines({
     ...states,
     提单号: 'SBILL_BILLCODE',
     日期: ['TFORECAST_DATE', formatTimeYMD],
@@ -211,7 +211,7 @@ const transfer: Card = {
     新货主: 'TRANSFER_NAME',
     ...amounts(0),
   }),
-  more: linesOf({ 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
+  more: portLines({ 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
   rows: goods(
     '合同作业方式 库区 库位 规格 型号 产地',
     {

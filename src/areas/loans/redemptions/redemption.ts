@@ -3,22 +3,22 @@ import { isNull } from '@/checks'
 import { fieldsOf, followed, listOf, money, weight } from '@/format'
 import { goodsLines, tones } from '@/shared/finance'
 import type { Line, Row } from '@/ui'
-import { big, receiptName, remark, sum, warehouse } from '../bills'
+import { amountLine, big, receiptName, remark, warehouse } from '../bills'
 
 export const [SAVED, WAITING, REJECTED, PASSED] = [0, 5, 10, 15]
 export const tone = tones({ done: [PASSED], rejected: [REJECTED] })
 
-export const amount = big(sum('还款金额', 'REDEEM_AMOUNT'))
+export const amount = big(amountLine('还款金额', 'REDEEM_AMOUNT'))
 export const receiptLines: Line[] = [warehouse, { label: '仓单编号', value: 'ASSET_CODE' }, receiptName]
 
 /** How a stored application ends, for borrower and funder alike. */
 export const figureLines = (noCount?: string): Line[] => [
   { label: '融资比例', value: 'FINANCE_RATIO', as: followed('%', money) },
-  sum('融资金额', 'FINANCE_AMOUNT'),
+  amountLine('融资金额', 'FINANCE_AMOUNT'),
   ...receiptLines,
   { label: '赎货数量', value: 'GOODS_COUNT', empty: noCount },
   { label: '赎货重量', value: 'GOODS_WEIGHT', as: weight },
-  sum('物资金额', 'GOODS_AMOUNT'),
+  amountLine('物资金额', 'GOODS_AMOUNT'),
   amount,
   remark,
 ]

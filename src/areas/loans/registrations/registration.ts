@@ -2,7 +2,7 @@
 import { fieldsOf } from '@/format'
 import { tones } from '@/shared/finance'
 import { fitting, text, type Check, type Format, type Line, type Row } from '@/ui'
-import { big, projectCode, projectName, receiptCode, receiptName, sum, warehouse } from '../bills'
+import { amountLine, big, projectCode, projectName, receiptCode, receiptName, warehouse } from '../bills'
 
 /** For each state of rejection, the stem of the fields that tell who rejected, when and why. */
 const rejecters: Record<string, string> = { 25: 'FUNDER_AUDIT', 35: 'SUPERVISOR_AUDIT', 45: 'STORAGER_AUDIT', 55: 'GUARANTOR_AUDIT' }
@@ -22,11 +22,11 @@ export const filters = [text('登记编号', 'REGISTER_CODE'), text('项目编�
 
 export const projectLines = [projectCode, projectName, receiptCode, receiptName, warehouse]
 export const partLines = (principal: string, as?: Format): Line[] => [
-  sum(principal, 'REPAY_AMOUNT', as),
-  sum('利息', 'INTEREST_AMOUNT', as),
-  sum('其他费用', 'OTHER_FEE', as),
+  amountLine(principal, 'REPAY_AMOUNT', as),
+  amountLine('利息', 'INTEREST_AMOUNT', as),
+  amountLine('其他费用', 'OTHER_FEE', as),
 ]
-export const totalLine = (as?: Format) => sum('合计还款金额', 'TOTAL_AMOUNT', as)
+export const totalLine = (as?: Format) => amountLine('合计还款金额', 'TOTAL_AMOUNT', as)
 export const cardLines = [big(totalLine()), projectCode, projectName, ...partLines('还款金额')]
 
 const AMOUNTS = ['REPAY_AMOUNT', 'INTEREST_AMOUNT', 'OTHER_FEE', 'TOTAL_AMOUNT']

@@ -1,7 +1,7 @@
 /** A repurchase plan fixes the price at which each goods line of a project is taken back. Its sums are exact and never rounded. */
 import { accAdd, accMul, decimals, exact, followed, money, unit } from '@/format'
 import { fitting, read, type Check, type Line, type Row } from '@/ui'
-import { AMOUNT, borrower, funder, projectCode, sum, warehouse } from '../bills'
+import { AMOUNT, amountLine, borrower, funder, projectCode, warehouse } from '../bills'
 
 /** What a line shows is what it is saved with. A price that isn't one yet counts as 0. */
 export const lineAmount = ({ GOODS_WEIGHT, REPURCHASE_GOODS_PRICE: price }: Row) => (AMOUNT.test(price) ? accMul(GOODS_WEIGHT, price) : 0)
@@ -37,12 +37,12 @@ export const unlessZero = (line: Line): Line => ({ ...line, when: row => !exact(
 export const fundLines = [
   { label: '资金规模', value: 'GOODS_AMOUNT', as: money },
   { label: '融资比例', value: 'FINANCE_RATIO', as: followed('%', money) },
-  sum('资金金额', 'FINANCE_AMOUNT'),
+  amountLine('资金金额', 'FINANCE_AMOUNT'),
 ].map(unlessZero)
 
-export const goodsLines: Line[] = [
+export const repurchasedGoods: Line[] = [
   { label: '数量', value: 'GOODS_COUNT', as: unit('PARTSNAME_NUMUNIT', String) },
   { label: '重量', value: 'GOODS_WEIGHT', as: unit('PARTSNAME_WEIGHTUNIT', decimals(3)) },
-  sum('单价', 'GOODS_PRICE'),
-  sum('总价', 'GOODS_AMOUNT'),
+  amountLine('单价', 'GOODS_PRICE'),
+  amountLine('总价', 'GOODS_AMOUNT'),
 ]

@@ -5,7 +5,7 @@ import { codes } from '@/protocol/lists'
 import { isField, pick, text, time, type Line, type Row } from '@/ui'
 import { comparePriceRegisList } from '../api'
 import type { Register } from '../register'
-import { cargoFields, fieldsByType, figureIn, limited, portService, type End } from '../transport'
+import { cargoFields, fieldsByType, figureIn, portService, withUsualLength, type End } from '../transport'
 
 export const comparisons: Register = {
   key: 'COMPARE_BILLCODE',
@@ -16,7 +16,6 @@ export const comparisons: Register = {
   checks: [figureIn('GOODS_NUM', '数量'), figureIn('CONTAINER_QUANTITY', '箱量')],
   save: comparePriceRegisList.saveComparePrice,
 }
-
 
 /** For how many days carriers may quote. Two times in the wrong order are both emptied. */
 export function countDays(comparison: Row) {
@@ -76,4 +75,4 @@ const fields: Record<string, Line[]> = {
   ],
 }
 
-export const sections = Object.entries(fields).map(([title, all]) => ({ title, lines: limited(all).map(dropping) }))
+export const sections = Object.entries(fields).map(([title, all]) => ({ title, lines: withUsualLength(all).map(dropping) }))

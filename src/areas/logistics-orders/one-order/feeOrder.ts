@@ -30,8 +30,9 @@ export function newGoods(held: Row[], chosen: Row[]): Row[] {
 }
 
 const quantityChecks = [
-fieldCheck('quantity', typed => !hasFigure(typed), '数量不能为空'),
-fieldCheck('quantity', typed => exact(typed).eq(0), '数量不能为0')]
+  fieldCheck('quantity', typed => !hasFigure(typed), '数量不能为空'),
+  fieldCheck('quantity', typed => exact(typed).eq(0), '数量不能为0'),
+]
 
 export const checks: Check[] = [
   ['isHavePortService', '请选择是否需要港口服务'],

@@ -2,7 +2,6 @@
 import { yuanAsSent } from '@/format'
 import { blankWhenEmpty, dashForZero, is, linesFrom, listOf, type Line, type Row } from '@/ui'
 
-
 export const totalLines = dashForZero([
   { label: '金额', value: order => order.TRANSACTION_MONEY || '', as: yuanAsSent, big: true },
   ...linesFrom({

@@ -96,8 +96,18 @@ export const newContainer = () => blanks([...keysOf(containerFields).filter(key 
 
 const UNSHOWN = [
   ...BOTH_ENDS.flatMap(regionKeys).flatMap(key => [key, `${key}_CODE`]),
-  ...['CREATE_ID', 'COMPANY_CODE', 'NET_WEIGHT', 'GROSS_WEIGHT', 'VOLUME'],
-  ...['GOODS_MATERIAL', 'GOODS_SPEC', 'PRODUCTAREA_NAME', 'GOODS_SPEC1', 'GOODS_SPEC2', 'GOODS_SPEC3', 'GOODS_SPEC4'],
+  'CREATE_ID',
+  'COMPANY_CODE',
+  'NET_WEIGHT',
+  'GROSS_WEIGHT',
+  'VOLUME',
+  'GOODS_MATERIAL',
+  'GOODS_SPEC',
+  'PRODUCTAREA_NAME',
+  'GOODS_SPEC1',
+  'GOODS_SPEC2',
+  'GOODS_SPEC3',
+  'GOODS_SPEC4',
 ]
 
 /** A new order is sent with every key, filled or not. */
@@ -105,8 +115,14 @@ export function newOrder(shown: Line[]): Row {
   const { memberName, memberCode, userName, userId } = user()
   return {
     ...blanks([...keysOf(shown), ...UNSHOWN]),
-    ...{ CUSTOMER_NAME: memberName, CUSTOMER_CODE: memberCode, OPERATOR_NAME: userName, OPERATOR_CODE: userId },
-    ...{ NEED_PORT_SERVICE: 0, RENTAL_CONTAINER: 0, portList: [], containerList: [] },
+    CUSTOMER_NAME: memberName,
+    CUSTOMER_CODE: memberCode,
+    OPERATOR_NAME: userName,
+    OPERATOR_CODE: userId,
+    NEED_PORT_SERVICE: 0,
+    RENTAL_CONTAINER: 0,
+    portList: [],
+    containerList: [],
   }
 }
 

@@ -7,7 +7,7 @@ import { codes, comps } from '@/protocol/lists'
 import { date, inEach, listOf, pick, text, type Line, type Operation, type Row } from '@/ui'
 import { rendBoxList } from '../api'
 import type { Register } from '../register'
-import { figureIn, limited } from '../transport'
+import { figureIn, withUsualLength } from '../transport'
 
 export const rentals: Register = {
   key: 'BOX_RENT_BILLCODE',
@@ -57,7 +57,7 @@ export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxR
   }
 }
 
-export const basics = limited([
+export const basics = withUsualLength([
   { label: '租箱单号', value: 'BOX_RENT_BILLCODE' },
   { label: '租箱单位', value: 'CUSTOMER_NAME' },
   pick('供箱单位', ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, { must: true }),
@@ -80,7 +80,7 @@ export const basics = limited([
 ])
 
 export const boxFields = (rental: Row): Line[] =>
-  limited([
+  withUsualLength([
     pick('箱型', ['BOX_TYPE_NAME', 'BOX_TYPE'], codes.queryContainerTypeNew),
     pick('箱类', ['BOX_CATEGORY_NAME', 'BOX_CATEGORY'], codes.queryContainerClassNew),
     pick('箱属', ['BOX_SOURCE_NAME', 'BOX_SOURCE'], codes.queryCargoSourceNew),

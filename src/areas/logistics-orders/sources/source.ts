@@ -4,7 +4,18 @@ import { codes } from '@/protocol/lists'
 import { date, isField, pick, text, textarea, type Field, type Line, type Row } from '@/ui'
 import { sourceSupply } from '../api'
 import type { Register } from '../register'
-import { BOTH_ENDS, cargoFields, fieldsByType, figureIn, isBoxed, limited, portService, regionKeys, typesOf, type End } from '../transport'
+import {
+  BOTH_ENDS,
+  cargoFields,
+  fieldsByType,
+  figureIn,
+  isBoxed,
+  portService,
+  regionKeys,
+  typesOf,
+  withUsualLength,
+  type End,
+} from '../transport'
 
 export const sources: Register = {
   key: 'SUPPLY_BILLCODE',
@@ -82,4 +93,4 @@ const fields: Record<string, Line[]> = {
 }
 
 export const sectionsOf = (source: Row) =>
-  Object.entries(fields).map(([title, all]) => ({ title, lines: keepingTerms(source, limited(all)) }))
+  Object.entries(fields).map(([title, all]) => ({ title, lines: keepingTerms(source, withUsualLength(all)) }))

@@ -10,21 +10,21 @@ import { portalTransitPorts } from '@/shared/logistics/transitPorts'
 import { choicesFrom, chooseChips, chooser, date, is, levels, loadAreas, radio, region, textarea } from '@/ui'
 import type { Choice, Choices, Row } from '@/ui'
 import { BOX_BUSINESS, BULK_BUSINESS, boxOwners, boxTypes, worded } from '../choices'
-import { GOODS_CHOOSER, atMidnight, chips, figure, fromTomorrow, given, loginFirst, phone, typed } from '../entries'
+import { GOODS_CHOOSER, atMidnight, chips, figureField, fromTomorrow, given, loginFirst, phone, typed } from '../entries'
 import type { Entry, More } from '../entries'
 
-export const sides = [
+export const ends = [
   { word: '发运', kind: 'DISPATCH', area: 'DELIVERY', person: '发货人', who: 'CONSIGNOR' },
   { word: '收货', kind: 'RECEIPT', area: 'COMPLETE', person: '收货人', who: 'CONSIGNEE' },
 ] as const
-export type Side = (typeof sides)[number]
+export type End = (typeof ends)[number]
 
 /** The keys of an address's names; each has its code beside it. */
-export const levelsOf = ({ area }: Side) => ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET'].map(level => `${area}_${level}`)
+export const levelsOf = ({ area }: End) => ['PROVINCE', 'CITY', 'JURISDICTION', 'STREET'].map(level => `${area}_${level}`)
 
-function blankEnd(side: Side) {
-  const { kind, area } = side
-  const address = levelsOf(side).map(key => `${key}_CODE ${key}`)
+function blankEnd(end: End) {
+  const { kind, area } = end
+  const address = levelsOf(end).map(key => `${key}_CODE ${key}`)
   return {
     [area]: [],
     ...blanks(`${kind}_TYPE ${address.join(' ')} ${kind}_DETAIL_ADDRESS`),
@@ -35,8 +35,8 @@ function blankEnd(side: Side) {
 /** The keys that both bills send, filled or not. */
 export const blankBooking = (): Row => ({
   ...blanks('CREATE_DATE CREATE_DATE_STR BUSINESS_TYPE WORK_TYPE OPERATOR_CODE OPERATOR_NAME'),
-  ...blankEnd(sides[0]),
-  ...blankEnd(sides[1]),
+  ...blankEnd(ends[0]),
+  ...blankEnd(ends[1]),
   ...blanks('CARGO_NAME CARGO_CATEGORY CARGO_CODE PARTSNAME_NUMUNIT'),
   ...blanks('CONTAINER_TYPE CARGO_SOURCE CONTAINER_CLASS CONTAINER_USAGE CONTAINER_QUANTITY EX_DELIVERY_DATE EX_COMPLETE_DATE PORT_LIST'),
   PORT_LIST_STR: [],
@@ -52,7 +52,8 @@ export const cargo: Entry[] = [
   given('货物大类', 'CARGO_CATEGORY', { demanded: true, hint: '请选择货物名称' }),
   given('货物编码', 'CARGO_CODE', { demanded: true, hint: '请选择货物名称' }),
 ]
-export const quantity = (label: string, key: string, more?: More) => figure(label, key, { max: 9, clean: setPointNumber, ...more })
+export const quantityField = (label: string, key: string, more?: More) =>
+  figureField(label, key, { max: 9, clean: setPointNumber, ...more })
 
 const boxClasses = worded('35TONCD-35吨通用箱', 'TY-通用箱', 'LC-冷藏箱', '30TONCD-30吨通用箱', 'GX-罐箱', 'CD-敞顶箱', 'GS-干散货箱')
 
@@ -63,14 +64,17 @@ export const boxes = (type?: More): Entry[] =>
     chips('箱属', ['CARGO_SOURCE_STR', 'CARGO_SOURCE'], boxOwners),
     chips('箱类', ['CONTAINER_CLASS'], boxClasses),
     radio('集装箱用途', 'CONTAINER_USAGE', worded('白货', '黑货')),
-    quantity('箱量', 'CONTAINER_QUANTITY'),
+    quantityField('箱量', 'CONTAINER_QUANTITY'),
   ].map(entry => ({ ...entry, must: true, when: (form: Row) => form.BUSINESS_TYPE === BOX_BUSINESS }))
 
 const expected = (label: string, key: string, must = false) =>
   date(label, `${key}_STR`, { must, days: fromTomorrow, then: (form, chosen) => (form[key] = atMidnight(chosen)) })
 
 const portService: Entry[] = [
-  { ...radio('港口服务', ['', 'NEED_PORT_SERVICE'], choicesFrom({ 是: '1', 否: '0' }), { must: true }), missing: '是否需要港口服务不能为空！' },
+  {
+    ...radio('港口服务', ['', 'NEED_PORT_SERVICE'], choicesFrom({ 是: '1', 否: '0' }), { must: true }),
+    missing: '是否需要港口服务不能为空！',
+  },
   textarea('备注', 'CREATE_REMARK', { max: 1024, clean: trim }),
 ]
 
@@ -101,19 +105,23 @@ export function useBooking(form: Row) {
   })
 
   // A route names its ports and stations by their codes alone, and may come before or after the lists.
-  for (const { kind } of sides)
-    for (const [key, list] of [[`${kind}_PORT`, ports] as const, [`${kind}_STATION`, stations] as const])
-      watch(
-        () => list.nameOf(form[`${key}_CODE`]),
-        name => (form[key] = name),
-      )
+  function nameFrom(list: typeof ports, key: string) {
+    watch(
+      () => list.nameOf(form[`${key}_CODE`]),
+      name => (form[key] = name),
+    )
+  }
+  for (const { kind } of ends) {
+    nameFrom(ports, `${kind}_PORT`)
+    nameFrom(stations, `${kind}_STATION`)
+  }
 
-  function endOf(side: Side): Entry[] {
-    const { word, kind, area, person, who } = side
+  function endOf(end: End): Entry[] {
+    const { word, kind, area, person, who } = end
     const isAt = (type: string) => () => form[`${kind}_TYPE`] === type
     function takeAddress(_: Row, places: Row[]) {
       form[area] = places.map(place => place.AREA_CODE)
-      levels(...levelsOf(side))(form, places)
+      levels(...levelsOf(end))(form, places)
     }
     const address = region(`${word}地址`, `${area}_STR`, { regions: loadAreas, separator: '/', then: takeAddress })
     return [
@@ -144,10 +152,10 @@ export function useBooking(form: Row) {
   ]
 
   /** The tree's names for an address's codes. A code that the tree doesn't know keeps the name that came with it. */
-  function namesOf(side: Side) {
+  function namesOf(end: End) {
     const names: Row = {}
     let level = provinces
-    for (const key of levelsOf(side)) {
+    for (const key of levelsOf(end)) {
       const place = level.find(({ AREA_CODE }) => is(form[`${key}_CODE`], AREA_CODE))
       if (place) names[key] = place.AREA_NAME
       level = place?.children ?? []
@@ -155,7 +163,7 @@ export function useBooking(form: Row) {
     return names
   }
 
-  const [dispatch, receipt] = sides.map(endOf) as [Entry[], Entry[]]
+  const [dispatch, receipt] = ends.map(endOf) as [Entry[], Entry[]]
   return {
     /** The whole form around what the two bills say of themselves and of their goods. */
     sections: (head: Entry[], goods: Entry[]): Record<string, Entry[]> => ({
@@ -168,8 +176,8 @@ export function useBooking(form: Row) {
     }),
     record: (): Row => ({
       ...form,
-      ...namesOf(sides[0]),
-      ...namesOf(sides[1]),
+      ...namesOf(ends[0]),
+      ...namesOf(ends[1]),
       PORT_LIST: portalTransitPorts(form.PORT_LIST_STR, ports.rows.value),
     }),
   }

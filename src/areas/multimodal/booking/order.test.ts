@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { boxTypes } from '../choices'
-import { firstFault, isBlank } from '../entries'
-import { quantity } from './booking'
+import { firstFault, mustBeFilled } from '../entries'
+import { quantityField } from './booking'
 import { estimate, fromRoute, newOrder } from './order'
 
 const priced = [
@@ -46,4 +46,6 @@ test.each([
   ['', '数量不能为空！'],
   ['.', '数量不能为空！'],
   ['0', undefined],
-])('the quantity "%s"', (typed, message) => expect(firstFault({ N: typed }, [quantity('数量', 'N')], isBlank)?.message).toBe(message))
+])('the quantity "%s"', (typed, message) =>
+  expect(firstFault({ N: typed }, [quantityField('数量', 'N')], mustBeFilled)?.message).toBe(message),
+)

@@ -3,7 +3,7 @@ import { isNull } from '@/checks'
 import { accMul, blanks } from '@/format'
 import { is, type Choice, type Row } from '@/ui'
 import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
-import { blankBooking, levelsOf, sides, type Side } from './booking'
+import { blankBooking, ends, levelsOf, type End } from './booking'
 
 const HANDED_OVER = {
   CARGO_CODE: 'PARTSNAME_CODE',
@@ -28,9 +28,9 @@ export const newOrder = (query: Row): Row => ({
 /** "JURISDINCTION" is how routes spell it. */
 const ROUTE_LEVELS = ['PROVINCE', 'CITY', 'JURISDINCTION', 'STREET']
 
-function endOf(route: Row, end: 'STARTAREA' | 'DESTINATION', side: Side): Row {
-  const { kind, area } = side
-  const its = (field: string) => route[`${end}_${field}`] ?? ''
+function endOf(route: Row, routeEnd: 'STARTAREA' | 'DESTINATION', end: End): Row {
+  const { kind, area } = end
+  const its = (field: string) => route[`${routeEnd}_${field}`] ?? ''
   const type = its('ADDR_TYPE')
   if (is(type, 2)) return { [`${kind}_TYPE`]: '港口', [`${kind}_PORT_CODE`]: its('PORT') }
   if (is(type, 3)) return { [`${kind}_TYPE`]: '站点', [`${kind}_STATION_CODE`]: its('SITE') }
@@ -45,7 +45,7 @@ function endOf(route: Row, end: 'STARTAREA' | 'DESTINATION', side: Side): Row {
       [`${area}_STR`]: names.slice(0, 3).join('/'),
       [`${kind}_DETAIL_ADDRESS`]: its('ADDR_OTHER'),
     },
-    ...levelsOf(side).map((key, at) => ({ [`${key}_CODE`]: codes[at], [key]: names[at] })),
+    ...levelsOf(end).map((key, at) => ({ [`${key}_CODE`]: codes[at], [key]: names[at] })),
   )
 }
 
@@ -53,8 +53,8 @@ export const fromRoute = (route: Row): Row => ({
   ...(is(route.ROUTE_TYPE, BULK) && { BUSINESS_TYPE: BULK_BUSINESS }),
   ...(is(route.ROUTE_TYPE, BOXED) && { BUSINESS_TYPE: BOX_BUSINESS }),
   PRICE: route.UNIT_PRICE || 0,
-  ...endOf(route, 'STARTAREA', sides[0]),
-  ...endOf(route, 'DESTINATION', sides[1]),
+  ...endOf(route, 'STARTAREA', ends[0]),
+  ...endOf(route, 'DESTINATION', ends[1]),
 })
 
 /** A box's price counts for each unit of the quantity, not for each box. Where nothing can be worked out, the last estimate stays. */

@@ -24,11 +24,11 @@ export interface Hall {
 
 /** These cities are provinces of their own, and have no name at the level of cities. */
 const CITY_PROVINCES = ['110000', '120000', '310000']
-const town = (offer: Row, side: string) =>
-  offer[CITY_PROVINCES.includes(String(offer[`${side}_PROVINCE_CODE`])) ? `${side}_PROVINCE` : `${side}_CITY`]
+const town = (offer: Row, end: string) =>
+  offer[CITY_PROVINCES.includes(String(offer[`${end}_PROVINCE_CODE`])) ? `${end}_PROVINCE` : `${end}_CITY`]
 
 /** A carrier may begin or end at a port; another end is called as `place` says. */
-export const portsOr = (place: (offer: Row, side: string) => string) => (offer: Row) => [
+export const portsOr = (place: (offer: Row, end: string) => string) => (offer: Row) => [
   is(offer.DISPATCH_TYPE, 2) ? offer.DISPATCH_PORT : place(offer, 'DELIVERY'),
   is(offer.RECEIPT_TYPE, 2) ? offer.RECEIPT_PORT : place(offer, 'COMPLETE'),
 ]
@@ -84,11 +84,11 @@ const capacity: Hall = {
 /** By their number in ROUTE_TYPE. */
 export const halls = [supply, capacity]
 
-const placeKeys = (side: string, [province, city]: Row[] = []) => ({
-  [`${side}_PROVINCE_CODE`]: province?.AREA_CODE,
-  [`${side}_PROVINCE`]: province?.AREA_NAME ?? '',
-  [`${side}_CITY_CODE`]: city?.AREA_CODE,
-  [`${side}_CITY`]: city?.AREA_NAME ?? '',
+const placeKeys = (end: string, [province, city]: Row[] = []) => ({
+  [`${end}_PROVINCE_CODE`]: province?.AREA_CODE,
+  [`${end}_PROVINCE`]: province?.AREA_NAME ?? '',
+  [`${end}_CITY_CODE`]: city?.AREA_CODE,
+  [`${end}_CITY`]: city?.AREA_NAME ?? '',
 })
 
 export const hallQuery = (hall: Hall, filter: Row) => ({

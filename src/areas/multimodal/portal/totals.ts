@@ -1,16 +1,13 @@
 /** What the platform has carried so far. */
+import Big from 'big.js'
 import { exact, number } from '@/format'
 import type { Row } from '@/ui/screen'
 
 /** Rounded down to whole hundreds of the unit. */
-const roughly = (total: unknown, unit = 1) =>
-  number(
-    exact(total)
-      .div(unit * 100)
-      .round(0, 0)
-      .times(100),
-    0,
-  ) + '+'
+function roughly(total: unknown, unit = 1) {
+  const hundreds = exact(total).div(unit * 100)
+  return number(hundreds.round(0, Big.roundDown).times(100), 0) + '+'
+}
 
 export const figuresOf = (totals: Row = {}) => [
   { label: '运输货物', unit: '/万吨', figure: roughly(totals.totalGoodsQuantity, 10_000) },

@@ -58,16 +58,16 @@ const amount = (label: string, key: string, max: number, more?: More) =>
   )
 
 /** A station brings its bureau, and has places of its own. The server knows either station as SENDER_STATION_CODE. */
-function station(side: 'SENDER' | 'RECEIVE', place: 'LOAD' | 'UNLOAD', [name, bureau, where]: [string, string, string]): Entry[] {
+function station(end: 'SENDER' | 'RECEIVE', place: 'LOAD' | 'UNLOAD', [name, bureau, where]: [string, string, string]): Entry[] {
   const placeKeys: [string, string] = [`${place}_ADDRESS_NAME`, `${place}_ADDRESS_CODE`]
   return [
-    picked(name, [`${side}_STATION_NAME`, `${side}_STATION_CODE`], comps.getSENDER_UNIT_NAME, {
+    picked(name, [`${end}_STATION_NAME`, `${end}_STATION_CODE`], comps.getSENDER_UNIT_NAME, {
       then: (request, { BUREAU_NAME, BUREAU_CODE }) =>
-        Object.assign(request, { [`${side}_BUREAU_NAME`]: BUREAU_NAME, [`${side}_BUREAU_CODE`]: BUREAU_CODE }, blanks(placeKeys.join(' '))),
+        Object.assign(request, { [`${end}_BUREAU_NAME`]: BUREAU_NAME, [`${end}_BUREAU_CODE`]: BUREAU_CODE }, blanks(placeKeys.join(' '))),
     }),
-    { label: bureau, value: `${side}_BUREAU_NAME` },
+    { label: bureau, value: `${end}_BUREAU_NAME` },
     picked(where, placeKeys, comps.getLoadingPlaceOptions, {
-      filter: (request: Row) => ({ SENDER_STATION_CODE: request[`${side}_STATION_CODE`] ?? '' }),
+      filter: (request: Row) => ({ SENDER_STATION_CODE: request[`${end}_STATION_CODE`] ?? '' }),
     }),
   ]
 }

@@ -47,4 +47,4 @@ export function faultOf(request: Row): Problem | undefined {
 }
 
 /** The server gets containers, invoice and goods twice: as the form holds them, and flat. */
-export const asSent = (request: Row): Row => ({ ...request, ...request.container, ...request.invoice, rows: request.details })
+export const toSave = (request: Row): Row => ({ ...request, ...request.container, ...request.invoice, rows: request.details })

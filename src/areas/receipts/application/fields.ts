@@ -8,7 +8,6 @@ import { warehouses } from '../lists'
 import { NO_INSURANCE } from '../rules'
 import { amountOf, totalOf } from './goods'
 
-
 export const blankApplication = (): Row => ({
   ...blanks('NAME WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS DATE_END STOCK_HANDLER STOCK_HANDLER_CONTACT LOSS_STANDARD REMARK'),
   ...blanks('STOCK_IN_FILE_NAME STOCK_IN_FILE_PATH QUALITY_FILE_NAME QUALITY_FILE_PATH'),

@@ -28,7 +28,7 @@ async function attributesOf(PARTSNAME_NAME: string) {
   return found
 }
 
-export function hintOf({ DROP_RULE, DATA_TYPE, NUM_ROUND, MIN_VALUE, MAX_VALUE, valueList }: Row) {
+export function attributeHint({ DROP_RULE, DATA_TYPE, NUM_ROUND, MIN_VALUE, MAX_VALUE, valueList }: Row) {
   if (!is(DROP_RULE, 2)) return !listOf(valueList).length ? '请输入' : is(DROP_RULE, 1) ? '请选择或输入' : '请选择'
   if (!is(DATA_TYPE, 1)) return is(DATA_TYPE, 2) ? '请选择' : '请输入'
   if (!Number(NUM_ROUND)) return '请输入整数'
@@ -62,7 +62,7 @@ const filled = (attributes: Row[], form: Row) => attributes.map((attribute, at):
 const fieldOf = (attribute: Row, at: number) =>
   text(attribute.ATTR_NAME, keyAt(at), {
     must: is(attribute.IS_NEED, 1),
-    hint: hintOf(attribute),
+    hint: attributeHint(attribute),
     unit: attribute.ATTR_UNIT,
     keys: isNumeric(attribute) ? 'decimal' : undefined,
   })

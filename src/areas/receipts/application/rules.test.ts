@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { keeperReceiptCheck, receiptFormCheck } from './checks'
 import { linesAfter, totalOf } from './goods'
-import { hintOf, isMeant, prefilled, qualityOf } from './quality'
+import { attributeHint, isMeant, prefilled, qualityOf } from './quality'
 
 const form = {
   ...{ NAME: '动力煤', WAREHOUSE_NAME: '一号库', DATE_START: '2026-01-01', LOSS_STANDARD: '99.99', STOCK_APPLY_USER: '恒远' },
@@ -76,7 +76,7 @@ test.each([
   [{ DATA_TYPE: 2 }, '请选择'],
   [{ DROP_RULE: 1, valueList: [{}] }, '请选择或输入'],
   [{ DROP_RULE: 0 }, '请输入'],
-])('the hint of an attribute with %o', (changed, hint) => expect(hintOf({ ...ash, ...changed })).toBe(hint))
+])('the hint of an attribute with %o', (changed, hint) => expect(attributeHint({ ...ash, ...changed })).toBe(hint))
 
 test('saved values come back by their attribute, also when the list has changed', () => {
   const batch = { MID: 2, ATTR_NAME: '批号' }

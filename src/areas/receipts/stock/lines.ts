@@ -1,7 +1,8 @@
 /** How a stock line is read. Each party writes its quantities in its own way. */
 import { isNull } from '@/checks'
-import { decimals, measure, unit, wareAreaPlace, weight } from '@/format'
+import { decimals, unit, wareAreaPlace, weight } from '@/format'
 import type { Line, Row } from '@/ui'
+import { goodsMeasure } from '@/shared/finance'
 
 type Writing = (row: Row, count: string, weight: string) => string
 
@@ -14,11 +15,7 @@ export const asOwner: Writing = (row, count, load) => [pieces(row[count], row), 
 export const asFunder: Writing = (row, count, load) =>
   [Number(row[count]) && pieces(row[count], row), tons(decimals(3))(row[load], row)].filter(Boolean).join('/')
 /** "35.250吨/12.00件"; whatever is 0 is left out. */
-export const asRegulator: Writing = (row, count, load) =>
-  measure(row, [
-    { filed: load, unit: 'PARTSNAME_WEIGHTUNIT', digs: 3 },
-    { filed: count, unit: 'PARTSNAME_NUMUNIT' },
-  ])
+export const asRegulator: Writing = goodsMeasure
 
 const SHARES = [
   ['实物量', 'GOODS_NUM', 'GOODS_WEIGHT'],
@@ -27,7 +24,7 @@ const SHARES = [
 ] as const
 
 /** Without `always`, a share that the server doesn't name has no line. */
-export const shareLines = (write: Writing, always = false) =>
+export const stockLines = (write: Writing, always = false) =>
   SHARES.map(([label, count, load]): Line => ({
     label,
     value: row => write(row, count, load),

@@ -3,7 +3,7 @@ import { amountFormat } from '@/format'
 import { user } from '@/session'
 import { dates, text, useList, type Line, type ListRules, type Row } from '@/ui'
 
-export const useStatements = ({ query, ...rules }: ListRules & { query?: Row }) =>
+export const useStatementList = ({ query, ...rules }: ListRules & { query?: Row }) =>
   useList({
     query: { MEMBER_CODE: user().memberCode, mainTableId: 0, ...query },
     search: ['SETTLEMENT_BILLCODE', '请输入账单号'],
@@ -18,7 +18,7 @@ export const byPeriod = (start = 'BILL_START_DATE', end = 'BILL_END_DATE') => [
   dates('账单结束日期', end, { hint: '日期' }),
 ]
 
-export const amount = (value: unknown) => amountFormat(value) + '元'
+export const yuanInFull = (value: unknown) => amountFormat(value) + '元'
 
 export const period: Line[] = [
   { label: '账单开始日期', value: 'BILL_START_DATE' },
@@ -28,10 +28,10 @@ export const organisation: Line = { label: '所属机构', value: 'ORG_NAME' }
 
 // A line of a statement
 export const settled: Line[] = [
-  { label: '结算金额', value: 'SETTLEMENT_AMOUNT', as: amount, big: true },
+  { label: '结算金额', value: 'SETTLEMENT_AMOUNT', as: yuanInFull, big: true },
   { label: '结算量', value: 'SETTLEMENT_QUANTITY', as: amountFormat, big: true },
 ]
-export const business: Line = { label: '业务单据号', value: 'BUSINESS_BILLCODE' }
+export const businessBill: Line = { label: '业务单据号', value: 'BUSINESS_BILLCODE' }
 export const unitAndContract: Line[] = [
   { label: '结算量单位', value: 'SETTLEMENT_UNIT' },
   { label: '合同号', value: 'CONTRACT_NO' },
