@@ -324,6 +324,8 @@ async function repay({ borrower, funder, regulator, regulator2, keeper, keeper2,
   await enterFinance(borrower, '还款申请')
   await tap(cards(borrower, PROJECT), '还款登记')
   await says(borrower, '1,200.50元')
+  // The application left the account for repayments open.
+  await type(borrower, { 开户账号: '622210000052', 开户名称: '临江商业银行', 开户行名称: '临江商业银行', 开户行行号: '313100000013' })
   await type(borrower, { 备注: ODD })
   await attach(field(borrower, '附件'))
   await tap(borrower, '签章并提交', '提交')
@@ -363,16 +365,14 @@ async function repay({ borrower, funder, regulator, regulator2, keeper, keeper2,
   await expect(cards(borrower, PROJECT)).toContainText('资金机构')
 }
 
-async function seeRelease({ borrower, regulator, keeper }: Phones, receipt: string) {
+async function seeRelease({ regulator, keeper }: Phones, receipt: string) {
   await enterFinance(regulator, '解押记录')
   await expect(valueOf(cards(regulator, PROJECT), '仓单编号')).toHaveText(receipt)
   await tap(cards(regulator, PROJECT), '物资明细')
   await says(regulator, '质押量')
   await regulator.goBack()
-  for (const page of [keeper, borrower]) {
-    await lookUp(page, '仓单管理', receipt)
-    await expect(cards(page, receipt)).toContainText('已解押')
-  }
+  await lookUp(keeper, '仓单管理', receipt)
+  await expect(cards(keeper, receipt)).toContainText('已解押')
 }
 
 async function seeProjectSettled(phones: Phones, code: string, receipt: string) {

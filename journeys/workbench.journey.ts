@@ -35,7 +35,6 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   await tap(page, '查看总订单详情')
   const carriage = page.locator('.section').filter({ hasText: '物流订单信息' })
   await carriage.getByRole('tab').last().click()
-  const logisticsOrder = (await carriage.getByRole('tab').last().textContent())!.trim()
   await carriage.getByText('查看', { exact: true }).click()
   const sheet = page.locator('.sheet-bottom')
   const waybill = sheet.getByRole('tab').nth(1)
@@ -49,12 +48,13 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   await tap(page, '查看交易详情')
   await expect(page.getByText('供应单位')).toBeVisible()
 
-  // The trade order and the register of waybills tell of the same carriage.
-  await expect(tab(section(page, '物流履约信息'), logisticsOrder).first()).toBeVisible()
+  // The register of waybills and the trade order tell of the same carriage.
   const register = await open('buyer', WORKBENCH)
   await enterLogistics(register, '运单明细报表')
   await search(register, number)
   await expect(cards(register)).toHaveText([new RegExp(number)])
+  const [logisticsOrder] = /WLF\d+/.exec((await cards(register).textContent())!)!
+  await expect(tab(section(page, '物流履约信息'), logisticsOrder).first()).toBeVisible()
 })
 
 test('a contract is registered from the workbench and confirmed there by the other side', async ({ open }) => {

@@ -7,7 +7,7 @@ const subjects: [fits: RegExp, motif: Motif][] = [
   // The services on the port's home stand side by side, so each has its own.
   [/^kefu_m$/, 'port'],
   [/^price_port_m$/, 'chart'],
-  [/^time_m$/, 'ship'],
+  [/^time_m$/, 'lorry'],
   [/^parter_m$/, 'containers'],
 
   [/凭证|执照|证书|合同|报告|公告|通知|说明|zwrz/, 'paper'],

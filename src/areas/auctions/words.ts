@@ -1,5 +1,4 @@
 /** What an auction's words are on each side. */
-import { yuanIfGiven } from '@/format'
 import type { Row } from '@/ui/screen'
 import type { Side } from './places'
 import { hasNoStart, startPrice } from './rules'
@@ -9,7 +8,7 @@ export const words = {
   seller: { partner: '买家单位', purpose: '网上竞价采购', step: '降价幅度', best: '当前最低报价：' },
 }
 
-const yuanIfGiven = (line: Row) => `（元${line.PARTSNAME_WEIGHTUNIT ? '/' + line.PARTSNAME_WEIGHTUNIT : ''}）`
-export const startLabel = (line: Row) => '起拍价' + yuanIfGiven(line)
-export const stepLabel = (side: Side, line: Row) => words[side].step + yuanIfGiven(line)
+const inYuan = (line: Row) => `（元${line.PARTSNAME_WEIGHTUNIT ? '/' + line.PARTSNAME_WEIGHTUNIT : ''}）`
+export const startLabel = (line: Row) => '起拍价' + inYuan(line)
+export const stepLabel = (side: Side, line: Row) => words[side].step + inYuan(line)
 export const startText = (bout: Row, line: Row) => (hasNoStart(bout) ? '无' : startPrice(bout, line))

@@ -95,7 +95,7 @@ export function countAndWeight(row: Row, countKey = 'GOODS_COUNT', weightKey = '
 }
 
 /** The search box of the lists that name the project before its number. */
-export const byName: [key: string, hint: string] = ['KEYWORD', '项目名称/项目编号']
+export const byProjectName: [key: string, hint: string] = ['KEYWORD', '项目名称/项目编号']
 
 export const PROJECT_TYPES = [
   { name: '仓单质押', code: 'STOCK_PLEDGE' },

@@ -44,6 +44,7 @@ export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) =
   }
 }
 
+/** The usual words for an entry that is lacking. */
 export const mustBeFilled = ({ label }: Entry) => `${label}不能为空！`
 
 export const typed = (label: string, key: string, more?: More): Entry & Field => ({ ...text(label, key), clean: trim, ...more })

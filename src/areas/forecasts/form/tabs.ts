@@ -105,12 +105,7 @@ async function chooseFromCatalogue() {
 }
 
 /** Goods that are not in the port yet. Each kind has its own keys for what was done, the vehicle, the remark and the row itself. */
-export const arrivingGoods = (own: {
-  done: [piecesField: string, weightField: string]
-  vehicle: Field
-  remark: string
-  copy: Row
-}): RowTab => ({
+export const arrivingGoods = (own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row }): RowTab => ({
   title: '明细',
   key: 'detailList',
   add: { make: chooseFromCatalogue },

@@ -94,27 +94,16 @@ const keysOf = (all: Line[]) => all.flatMap(line => [String(line.value), (isFiel
 
 export const newContainer = () => blanks([...keysOf(containerFields).filter(key => key !== 'CONTAINER_USAGESTR'), 'GOODSCODE_CODE'])
 
-const UNSHOWN = [
-  ...BOTH_ENDS.flatMap(regionKeys).flatMap(key => [key, `${key}_CODE`]),
-  'CREATE_ID',
-  'COMPANY_CODE',
-  'NET_WEIGHT',
-  'GROSS_WEIGHT',
-  'VOLUME',
-  'GOODS_MATERIAL',
-  'GOODS_SPEC',
-  'PRODUCTAREA_NAME',
-  'GOODS_SPEC1',
-  'GOODS_SPEC2',
-  'GOODS_SPEC3',
-  'GOODS_SPEC4',
-]
+const REGIONS = BOTH_ENDS.flatMap(regionKeys).flatMap(key => [key, `${key}_CODE`])
+const UNSHOWN = `CREATE_ID COMPANY_CODE NET_WEIGHT GROSS_WEIGHT VOLUME
+  GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_NAME GOODS_SPEC1 GOODS_SPEC2 GOODS_SPEC3 GOODS_SPEC4`
 
 /** A new order is sent with every key, filled or not. */
 export function newOrder(shown: Line[]): Row {
   const { memberName, memberCode, userName, userId } = user()
   return {
-    ...blanks([...keysOf(shown), ...UNSHOWN]),
+    ...blanks([...keysOf(shown), ...REGIONS]),
+    ...blanks(UNSHOWN),
     CUSTOMER_NAME: memberName,
     CUSTOMER_CODE: memberCode,
     OPERATOR_NAME: userName,

@@ -63,7 +63,7 @@ function station(end: 'SENDER' | 'RECEIVE', place: 'LOAD' | 'UNLOAD', [name, bur
   return [
     picked(name, [`${end}_STATION_NAME`, `${end}_STATION_CODE`], comps.getSENDER_UNIT_NAME, {
       then: (request, { BUREAU_NAME, BUREAU_CODE }) =>
-        Object.assign(request, { [`${end}_BUREAU_NAME`]: BUREAU_NAME, [`${end}_BUREAU_CODE`]: BUREAU_CODE }, blanks(placeKeys.join(' '))),
+        Object.assign(request, { [`${end}_BUREAU_NAME`]: BUREAU_NAME, [`${end}_BUREAU_CODE`]: BUREAU_CODE }, blanks(placeKeys)),
     }),
     { label: bureau, value: `${end}_BUREAU_NAME` },
     picked(where, placeKeys, comps.getLoadingPlaceOptions, {
