@@ -37,11 +37,23 @@ export const roads: Roads = {
   '/pages/apps/regulator/contract/repurchase/audit': ['/pages/apps/regulator/contract/repurchase/index', '更多', '审核流程'],
   // auctions
   '/pages/apps/buyer/purchaseHall/purchaseBiddingNoticeDetail': ['/pages/apps/buyer/purchaseHall/purchaseBiddingList', '场次公告'],
-  '/pages/apps/buyer/purchaseHall/purchaseBiddingResultNoticeDetail': ['/pages/apps/buyer/purchaseHall/purchaseBiddingList', '竞价状态', '已成交', '确定', '中标公告'],
+  '/pages/apps/buyer/purchaseHall/purchaseBiddingResultNoticeDetail': [
+    '/pages/apps/buyer/purchaseHall/purchaseBiddingList',
+    '竞价状态',
+    '已成交',
+    '确定',
+    '中标公告',
+  ],
   '/pages/apps/buyer/purchaseHall/purchaseBiddingDetail': ['/pages/apps/buyer/purchaseHall/purchaseBiddingList', '竞价参与'],
   '/pages/apps/buyer/salesHall/salesBiddingDetail': ['/pages/apps/buyerBidding/inBidding', '参加竞价'],
   '/pages/apps/buyer/salesHall/salesBiddingNoticeDetail': ['/pages/apps/buyer/salesHall/salesBiddingList', '场次公告'],
-  '/pages/apps/buyer/salesHall/salesBiddingResultNoticeDetail': ['/pages/apps/buyer/salesHall/salesBiddingList', '竞价状态', '已成交', '确定', '中标公告'],
+  '/pages/apps/buyer/salesHall/salesBiddingResultNoticeDetail': [
+    '/pages/apps/buyer/salesHall/salesBiddingList',
+    '竞价状态',
+    '已成交',
+    '确定',
+    '中标公告',
+  ],
   '/pages/apps/sellerBidding/biddingResultDetail': ['/pages/apps/sellerBidding/biddingResult', '成交结果'],
   '/pages/apps/sellerBidding/payNoticeDetail': ['/pages/apps/sellerBidding/sellerServicePayment', '查看详情'],
   '/pages/apps/sellerBidding/createPay': ['/pages/apps/sellerBidding/biddingResult', '缴纳服务费'],
@@ -76,13 +88,34 @@ export const roads: Roads = {
   '/pages/apps/regulator/project/track/detail': ['/pages/apps/regulator/project/track/index', '查看详情'],
   '/pages/apps/storager/assess/audit/detail': ['/pages/apps/storager/assess/audit/index', '详情'],
   // forecasts
-  '/pages/apps/portOperations/businessManagement/portGatheringDetail': ['/pages/apps/portOperations/businessManagement/portGatheringList', '修改'],
-  '/pages/apps/portOperations/businessManagement/directOperationDetail': ['/pages/apps/portOperations/businessManagement/directOperationList', '修改'],
-  '/pages/apps/portOperations/businessManagement/portClearanceDetail': ['/pages/apps/portOperations/businessManagement/portClearanceList', '修改'],
-  '/pages/apps/portOperations/businessManagement/portOperationDetail': ['/pages/apps/portOperations/businessManagement/portOperationlist', '修改'],
-  '/pages/apps/portOperations/businessManagement/transferForecastDetail': ['/pages/apps/portOperations/businessManagement/transferForecastList', '修改'],
-  '/pages/apps/portOperations/businessManagement/selectInventoryList': ['/pages/apps/portOperations/businessManagement/portOperationDetail', '现货物资'],
-  '/pages/apps/portOperations/businessManagement/selectPortGoods': ['/pages/apps/portOperations/businessManagement/portGatheringDetail', '新增'],
+  '/pages/apps/portOperations/businessManagement/portGatheringDetail': [
+    '/pages/apps/portOperations/businessManagement/portGatheringList',
+    '修改',
+  ],
+  '/pages/apps/portOperations/businessManagement/directOperationDetail': [
+    '/pages/apps/portOperations/businessManagement/directOperationList',
+    '修改',
+  ],
+  '/pages/apps/portOperations/businessManagement/portClearanceDetail': [
+    '/pages/apps/portOperations/businessManagement/portClearanceList',
+    '修改',
+  ],
+  '/pages/apps/portOperations/businessManagement/portOperationDetail': [
+    '/pages/apps/portOperations/businessManagement/portOperationlist',
+    '修改',
+  ],
+  '/pages/apps/portOperations/businessManagement/transferForecastDetail': [
+    '/pages/apps/portOperations/businessManagement/transferForecastList',
+    '修改',
+  ],
+  '/pages/apps/portOperations/businessManagement/selectInventoryList': [
+    '/pages/apps/portOperations/businessManagement/portOperationDetail',
+    '现货物资',
+  ],
+  '/pages/apps/portOperations/businessManagement/selectPortGoods': [
+    '/pages/apps/portOperations/businessManagement/portGatheringDetail',
+    '新增',
+  ],
   '/pages/apps/portOperations/businessManagement/inventorySummaryList': { WAREHOUSE_CODE: 'P01', WAREHOUSE_NAME: '澄州港' },
   // fulfilment
   '/pages/apps/buyerPay/createPay': ['/pages/apps/buyerPay/payPendingList', CARD, '付款'],
@@ -94,7 +127,13 @@ export const roads: Roads = {
   '/pages/apps/buyerDelivery/deliveryDetail': ['/pages/apps/buyerDelivery/deliveryList', '查看详情'],
   '/pages/apps/buyerSettle/buyerSettleDetail': ['/pages/apps/buyerSettle/buyerSettleList', '结算确认'],
   '/pages/apps/buyerInvoice/invoiceDetail': ['/pages/apps/buyerInvoice/invoiceList', '查看详情'],
-  '/pages/apps/buyerInvoice/chooseSettleList': ['/pages/apps/buyerInvoice/invoiceListNew', '请选择开票方', '海泰能源有限公司', '确定', '选择结算明细'],
+  '/pages/apps/buyerInvoice/chooseSettleList': [
+    '/pages/apps/buyerInvoice/invoiceListNew',
+    '请选择开票方',
+    '海泰能源有限公司',
+    '确定',
+    '选择结算明细',
+  ],
   '/pages/apps/buyerInvoice/invoiceNew': ['/pages/apps/integratedWorkbench/invoicePendingList', '开票申请'],
   '/pages/apps/sellerDelivery/deliveryAdd': ['/pages/apps/sellerDelivery/deliveryPending', '新增发货'],
   '/pages/apps/sellerDelivery/deliveryDetail': ['/pages/apps/sellerDelivery/deliveryNotice', '查看详情'],
@@ -124,40 +163,102 @@ export const roads: Roads = {
   '/pages/apps/supply/financing/repaymentapply/detail': ['/pages/apps/supply/financing/repaymentapply/index', '查看详情'],
   '/pages/apps/supply/financing/repaymentregistration/add': ['/pages/apps/supply/financing/repaymentapply/index', '还款登记'],
   '/pages/apps/supply/financing/repaymentregistration/detail': ['/pages/apps/supply/financing/repaymentregistration/index', '查看详情'],
-  '/pages/apps/supply/financing/repaymentregistration/sign': ['/pages/apps/supply/financing/repaymentregistration/index', '修改', '签章并提交'],
+  '/pages/apps/supply/financing/repaymentregistration/sign': [
+    '/pages/apps/supply/financing/repaymentregistration/index',
+    '修改',
+    '签章并提交',
+  ],
   '/pages/apps/supply/financing/repaymentregistration/detailZj': ['/pages/apps/supply/financing/repaymentregistration/indexZj', '审核'],
-  '/pages/apps/supply/financing/repaymentregistration/signZj': ['/pages/apps/supply/financing/repaymentregistration/detailZj', '审核', '通过', '签章并提交'],
+  '/pages/apps/supply/financing/repaymentregistration/signZj': [
+    '/pages/apps/supply/financing/repaymentregistration/detailZj',
+    '审核',
+    '通过',
+    '签章并提交',
+  ],
   '/pages/apps/funder/redeemAudit/detail': ['/pages/apps/funder/redeemAudit/index', '审核'],
   '/pages/apps/regulator/project/repayRegister/detail': ['/pages/apps/regulator/project/repayRegister/index', '详情'],
   '/pages/apps/regulator/project/repurchasePlan/detail': ['/pages/apps/regulator/project/repurchasePlan/index', '详情'],
   // logistics-contracts
-  '/pages/apps/multipleOperations/contractManagement/contractRegistration': ['/pages/apps/multipleOperations/contractManagement/contractList', '修改'],
-  '/pages/apps/multipleOperations/contractManagement/contractDetail': ['/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao', CARD],
-  '/pages/apps/multipleOperations/contractManagement/contractEditeRegistration': ['/pages/apps/multipleOperations/contractManagement/contractEditList', '修改'],
-  '/pages/apps/multipleOperations/contractManagement/contractEditDetail': ['/pages/apps/multipleOperations/contractManagement/contractEditList', CARD],
-  '/pages/apps/multipleOperations/contractManagement/openQySignWin': ['/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao', '签章', '确定', '.seal', '确定'],
-  '/pages/apps/multipleOperations/contractManagement/openQySignChangeWin': ['/pages/apps/multipleOperations/contractManagement/contractEditList', '签章', '确定', '.seal', '确定'],
+  '/pages/apps/multipleOperations/contractManagement/contractRegistration': [
+    '/pages/apps/multipleOperations/contractManagement/contractList',
+    '修改',
+  ],
+  '/pages/apps/multipleOperations/contractManagement/contractDetail': [
+    '/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao',
+    CARD,
+  ],
+  '/pages/apps/multipleOperations/contractManagement/contractEditeRegistration': [
+    '/pages/apps/multipleOperations/contractManagement/contractEditList',
+    '修改',
+  ],
+  '/pages/apps/multipleOperations/contractManagement/contractEditDetail': [
+    '/pages/apps/multipleOperations/contractManagement/contractEditList',
+    CARD,
+  ],
+  '/pages/apps/multipleOperations/contractManagement/openQySignWin': [
+    '/pages/apps/multipleOperations/contractManagement/contractDetailBaobiao',
+    '签章',
+    '确定',
+    '.seal',
+    '确定',
+  ],
+  '/pages/apps/multipleOperations/contractManagement/openQySignChangeWin': [
+    '/pages/apps/multipleOperations/contractManagement/contractEditList',
+    '签章',
+    '确定',
+    '.seal',
+    '确定',
+  ],
   // logistics-orders
-  '/pages/apps/multipleOperations/orderManageMent/orderRegistrationNew': ['/pages/apps/multipleOperations/orderManageMent/orderRegistrationList', '修改'],
-  '/pages/apps/multipleOperations/orderManageMent/orderRegistrationDetail': ['/pages/apps/multipleOperations/orderManageMent/orderBaobiao', '查看详情'],
-  '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisDetail': ['/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisList', '修改'],
-  '/pages/apps/multipleOperations/comparePriceManagement/selectCompany': ['/pages/apps/multipleOperations/comparePriceManagement/comparePriceResultList', '选择承运商'],
-  '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplyDetail': ['/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplayList', '修改'],
-  '/pages/apps/multipleOperations/rentBoxManagement/rendBoxDetail': ['/pages/apps/multipleOperations/rentBoxManagement/rendBoxList', '修改'],
+  '/pages/apps/multipleOperations/orderManageMent/orderRegistrationNew': [
+    '/pages/apps/multipleOperations/orderManageMent/orderRegistrationList',
+    '修改',
+  ],
+  '/pages/apps/multipleOperations/orderManageMent/orderRegistrationDetail': [
+    '/pages/apps/multipleOperations/orderManageMent/orderBaobiao',
+    '查看详情',
+  ],
+  '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisDetail': [
+    '/pages/apps/multipleOperations/comparePriceManagement/comparePriceRegisList',
+    '修改',
+  ],
+  '/pages/apps/multipleOperations/comparePriceManagement/selectCompany': [
+    '/pages/apps/multipleOperations/comparePriceManagement/comparePriceResultList',
+    '选择承运商',
+  ],
+  '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplyDetail': [
+    '/pages/apps/multipleOperations/sourceSupplyManagement/sourceSupplayList',
+    '修改',
+  ],
+  '/pages/apps/multipleOperations/rentBoxManagement/rendBoxDetail': [
+    '/pages/apps/multipleOperations/rentBoxManagement/rendBoxList',
+    '修改',
+  ],
   '/pages/apps/vexaOrder/vexaOrderDetail': ['/pages/apps/vexaOrder/orderManage', '查看详情'],
-  '/pages/apps/buyer/line/logisticNew': { data: { DD_TYPE_STARTAREASTR: '太原东站', DD_TYPE_DESTINATIONSTR: '澄州港', ORG_CODE: 'carrier2' } },
+  '/pages/apps/buyer/line/logisticNew': {
+    data: { DD_TYPE_STARTAREASTR: '太原东站', DD_TYPE_DESTINATIONSTR: '澄州港', ORG_CODE: 'carrier2' },
+  },
   // multimodal
-  '/pages/apps/multipleOperations/multipleList': ['/pages/apps/multipleOperations/multipleIndex', '.portal[aria-label=精品路线] .section-head button'],
+  '/pages/apps/multipleOperations/multipleList': [
+    '/pages/apps/multipleOperations/multipleIndex',
+    '.portal[aria-label=精品路线] .section-head button',
+  ],
   '/pages/apps/multipleOperations/multipleDetail': ['/pages/apps/multipleOperations/multipleList', CARD],
   '/pages/apps/multipleOperations/submitMultiple': ['/pages/apps/multipleOperations/multipleDetail', '立即下单'],
-  '/pages/apps/multipleOperations/multipleGxList': ['/pages/apps/multipleOperations/multipleIndex', '.portal[aria-label=供需大厅] .section-head button'],
+  '/pages/apps/multipleOperations/multipleGxList': [
+    '/pages/apps/multipleOperations/multipleIndex',
+    '.portal[aria-label=供需大厅] .section-head button',
+  ],
   '/pages/apps/multipleOperations/multipleGxDetail': ['/pages/apps/multipleOperations/multipleGxList', CARD],
   '/pages/apps/multipleOperations/multipleServe': ['/pages/apps/multipleOperations/multipleIndex', '国际航线'],
   '/pages/apps/multipleOperations/carrier': ['/pages/apps/multipleOperations/priceResult', '选择承运商'],
   '/pages/apps/multipleOperations/priceResultDetail': ['/pages/apps/multipleOperations/priceResult', CARD],
   // port
   '/pages/apps/portOperations/submitPort': ['/pages/apps/portOperations/portIndex', '在线下单'],
-  '/pages/apps/portOperations/businessManagement/portContractDetail': ['/pages/apps/portOperations/businessManagement/portContractList', '查看详情'],
+  '/pages/apps/portOperations/businessManagement/portContractDetail': [
+    '/pages/apps/portOperations/businessManagement/portContractList',
+    '查看详情',
+  ],
   // receipts
   '/pages/apps/supply/financing/inventory/sign': ['/pages/apps/supply/financing/inventory/index', '.camera'],
   '/pages/apps/supply/financing/receipt/detail': ['/pages/apps/supply/financing/receipt/index', '详情'],
@@ -187,16 +288,48 @@ export const roads: Roads = {
   '/pages/apps/buyer/address/addressDetail': ['/pages/apps/buyer/address/addressList', '编辑'],
   '/pages/apps/sellerOrder/sellerOrderDetail': ['/pages/apps/sellerOrder/sellerOrderList', '查看详情'],
   // waybills
-  '/pages/apps/multipleOperations/waybillMamagement/wayBillDetail': ['/pages/apps/multipleOperations/waybillMamagement/wayBillList', '运单信息', '运单跟踪'],
-  '/pages/apps/multipleOperations/waybillMamagement/wayBillOrderDetail': ['/pages/apps/multipleOperations/waybillMamagement/wayBillList', '订单跟踪'],
-  '/pages/apps/multipleOperations/waybillMamagement/wayBillDetailListDetail': ['/pages/apps/multipleOperations/waybillMamagement/wayBillDetailList', '查看详情'],
-  '/pages/apps/multipleOperations/waybillMamagement/openQySignWin': ['/pages/apps/multipleOperations/waybillMamagement/returnList', '签章', '确定', '.seal', '确定'],
+  '/pages/apps/multipleOperations/waybillMamagement/wayBillDetail': [
+    '/pages/apps/multipleOperations/waybillMamagement/wayBillList',
+    '运单信息',
+    '运单跟踪',
+  ],
+  '/pages/apps/multipleOperations/waybillMamagement/wayBillOrderDetail': [
+    '/pages/apps/multipleOperations/waybillMamagement/wayBillList',
+    '订单跟踪',
+  ],
+  '/pages/apps/multipleOperations/waybillMamagement/wayBillDetailListDetail': [
+    '/pages/apps/multipleOperations/waybillMamagement/wayBillDetailList',
+    '查看详情',
+  ],
+  '/pages/apps/multipleOperations/waybillMamagement/openQySignWin': [
+    '/pages/apps/multipleOperations/waybillMamagement/returnList',
+    '签章',
+    '确定',
+    '.seal',
+    '确定',
+  ],
   '/pages/apps/multipleOperations/settleManagement/addInvioce': ['/pages/apps/multipleOperations/settleManagement/settleList', '要求开票'],
-  '/pages/apps/multipleOperations/settleManagement/settleDetail': ['/pages/apps/multipleOperations/settleManagement/settleDetailBaobiao', '查看详情'],
-  '/pages/apps/multipleOperations/evaluationManagement/addEvaluation': ['/pages/apps/multipleOperations/evaluationManagement/evaluationList', '评价'],
-  '/pages/apps/multipleOperations/evaluationManagement/addFeedback': ['/pages/apps/multipleOperations/evaluationManagement/complaintList', '反馈'],
-  '/pages/apps/multipleOperations/evaluationManagement/evaluationComplainDetail': ['/pages/apps/multipleOperations/evaluationManagement/evaluationList', '已评价', '查看详情'],
-  '/pages/apps/multipleOperations/evaluationManagement/evaluationImageView': ['/pages/apps/multipleOperations/evaluationManagement/evaluationComplainDetail', '查看'],
+  '/pages/apps/multipleOperations/settleManagement/settleDetail': [
+    '/pages/apps/multipleOperations/settleManagement/settleDetailBaobiao',
+    '查看详情',
+  ],
+  '/pages/apps/multipleOperations/evaluationManagement/addEvaluation': [
+    '/pages/apps/multipleOperations/evaluationManagement/evaluationList',
+    '评价',
+  ],
+  '/pages/apps/multipleOperations/evaluationManagement/addFeedback': [
+    '/pages/apps/multipleOperations/evaluationManagement/complaintList',
+    '反馈',
+  ],
+  '/pages/apps/multipleOperations/evaluationManagement/evaluationComplainDetail': [
+    '/pages/apps/multipleOperations/evaluationManagement/evaluationList',
+    '已评价',
+    '查看详情',
+  ],
+  '/pages/apps/multipleOperations/evaluationManagement/evaluationImageView': [
+    '/pages/apps/multipleOperations/evaluationManagement/evaluationComplainDetail',
+    '查看',
+  ],
   // workbench
   '/pages/apps/integratedWorkbench/allOrderDetail': ['/pages/apps/integratedWorkbench/allOrderList', '查看总订单详情'],
 }

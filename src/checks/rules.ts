@@ -1,7 +1,10 @@
 /** Rules for a form's value. Each gives what is wrong with it, or nothing. */
 import { isNull } from './empty'
 
-export function formIsVerif({ required, validatorName, length }: { required?: boolean; validatorName: string; length?: number }, value: unknown) {
+export function formIsVerif(
+  { required, validatorName, length }: { required?: boolean; validatorName: string; length?: number },
+  value: unknown,
+) {
   if (!required) return
   if (isNull(value) || (Array.isArray(value) && !value.length)) return validatorName + '不能为空'
   if (length !== undefined && String(value).length > length) return `${validatorName}总长度应为大于${length}`

@@ -99,13 +99,11 @@ const recommended = () => listed(1, 0).map(row => ({ ...row, SUPPLIER: row.MEMBE
 const sales = () =>
   bout.all.filter(row => row.BUSINESS_TYPE === 1 && row.BOUT_STATUS < 50).map(row => ({ ...row.goods[0], ...bout.show(row, nobody) }))
 
-/** The latest trades that are done: of listings (1) or of auctions and receipts (2), asked for (0) or offered (1). */
+/** The latest trades that are done: of listings (1) or of auctions and receipts (2), every other one as asked for (0) or offered (1). */
 const deals: Operation = ({ type, ORDER_TRIAGE }) => ({
   list: order.all
-    .filter(
-      row =>
-        row.STATUS === 5 && Number(row.ORDER_TRIAGE) === Number(ORDER_TRIAGE) && (Number(row.BILL_SOURCE) === 1) === (Number(type) === 1),
-    )
+    .filter(row => row.STATUS === 5 && (Number(row.BILL_SOURCE) === 1) === (Number(type) === 1))
+    .filter((_, at) => at % 2 === Number(ORDER_TRIAGE))
     .slice(0, 20)
     .map(row => order.show(row, nobody))
     .map(({ callRecords: [first = {}], GOODS_WEIGHT, CUSTOMER_NAME, SUPPLIER_NAME, DATA_SYSTEMDATE }) => ({
