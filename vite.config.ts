@@ -34,6 +34,18 @@ const startStyle: Plugin = {
   },
 }
 
+/** Nearly all of the first file runs at once. Told so, Chromium compiles it while it is still coming. */
+const compileEarly: Plugin = {
+  name: 'compile-early',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && file.isEntry) file.code = '//# allFunctionsCalledOnLoad\n' + file.code
+    },
+  },
+}
+
 /** The widgets' icon font names a stranger's host as its fallback. */
 const ownFonts: Plugin = {
   name: 'own-fonts',
@@ -76,13 +88,19 @@ const policy: Plugin = {
         "object-src 'none'",
         "base-uri 'none'",
       ]
-      return html.replace('<head>', `<head>\n    <meta http-equiv="Content-Security-Policy" content="${rules.join('; ')}" />`)
+      // A browser looks ahead for files only as far as the policy, so the first file is named before it.
+      const [, first] = /<script type="module" crossorigin src="([^"]+)"/.exec(html)!
+      const head = [
+        `<link rel="modulepreload" crossorigin href="${first}" />`,
+        `<meta http-equiv="Content-Security-Policy" content="${rules.join('; ')}" />`,
+      ]
+      return html.replace('<head>', ['<head>', ...head].join('\n    '))
     },
   },
 }
 
 export default defineConfig(({ mode }) => ({
-  plugins: [vue(), standIn, startStyle, ownFonts, noNodeCrypto, policy],
+  plugins: [vue(), standIn, startStyle, compileEarly, ownFonts, noNodeCrypto, policy],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
   // On this machine alone: it serves the checkout's files. `npm start -- --host` lets a phone in the same network see it.

@@ -1,7 +1,7 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { box, boxes, buttons, callsOf, cards, choose, field, isOn, pick, says, sheet, tab, tap, type, unfold } from './taps'
+import { box, boxes, buttons, callsOf, cards, choose, field, isOn, pick, says, sheet, sheetsGone, tab, tap, type, unfold } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
 const DAY = 86_400_000
@@ -61,7 +61,11 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await tap(sheet(page), '散货', '吨')
   await type(sheet(page), { 数量: '3.456' })
   await tap(sheet(page), '方案咨询')
+  await sheetsGone(page)
+  const sorted = page.waitForResponse(answer => !!answer.request().postData()?.includes('UNIT_PRICE'))
   await tap(page, '价格优先')
+  await (await sorted).finished()
+  await expect(page.locator('.mask')).toHaveCount(0)
   await tap(cards(page, '水路运输'), '我要下单')
   await expect(field(page, '发运港口')).toContainText('澄州港')
   await expect(box(page, '数量')).toHaveValue('3.45')

@@ -5,6 +5,7 @@ import HomeTab from './areas/home/HomeTab.vue'
 import { config } from './config'
 import { HOME, top } from './navigation'
 import { followHistory, openFirst } from './navigation/history'
+import { painted } from './navigation/later'
 import { addRoutes, allRoutes, expectRoutes, page } from './navigation/routes'
 import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
@@ -26,11 +27,12 @@ async function start() {
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
   guardTaps(() => topSheet() ?? top.value)
+  await painted()
   atStart.getFileServerAddr({}, ({ data }) => {
     const address = web(data?.peizhi)
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })
-  requestAnimationFrame(() => setTimeout(() => allRoutes().catch(nothing), 100))
+  setTimeout(() => allRoutes().catch(nothing), 100)
   // The widgets, before the first tap needs them.
   setTimeout(() => import('./ui').catch(nothing), 1500)
   if (config.IS_AUTO_LOGIN || config.IS_MUST_LOGIN) (await import('./session/automatic')).startup()

@@ -74,6 +74,9 @@ const located = (rows: { code: string; name: string }[], where = '') =>
     }
   })
 
+/** The four cities that are provinces have "市辖区" for a city. */
+export const townOf = (province: string, city: string) => (city === '市辖区' ? province : city)
+
 /** The group's own ports: the codes are those of the dictionary of inner ports. */
 export const ports = located(
   named('P', '澄州港 临江港 海泰港 青屿港 北湾港 望潮港 沙溪港'),

@@ -1,6 +1,9 @@
 /** Code that comes when it is first needed. Where it fails to come, `NotLoaded` says so and lets the user try again. */
 import { defineComponent, h, onUnmounted, shallowReactive, shallowRef, type Component } from 'vue'
 
+/** Ends when what was just drawn is on the screen. A first request costs a slow phone as much as the picture itself, so it waits for this. */
+export const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+
 interface Wanted {
   again(): void
   /** Closes whatever waits for the code. */

@@ -31,11 +31,11 @@ const headlines = `
 3 关于开展平台会员企业信息核验的公告
 3 电子仓单注销流程优化说明`
 
-const paragraphs = [
+const [lead, ...rest] = [
   '据平台监测，本周主流市场成交活跃度较上周有所提升，贸易商报价以稳为主，下游企业维持按需采购。',
   '港口方面，到港车辆与船舶作业有序，库存结构持续优化。业内预计短期内价格将延续窄幅震荡。',
   '提示：以上信息供会员企业参考，交易价格以双方签订的合同为准。',
-]
+].map(text => `<p style="text-indent:2em">${text}</p>`)
 const table = `<table border="1" cellpadding="6"><tr><th>品种</th><th>价格（元/吨）</th><th>涨跌</th></tr>${catalogue
   .slice(0, 4)
   .map(
@@ -54,8 +54,7 @@ const article = kind('资讯', 'CHANNEL_CONTENT_ID', '', {
       CHANNEL_ID: `CH${line[0]}`,
       CHANNEL_CONTENT_BILLCODE: `NR${1001 + i}`,
       TITLE: line.slice(2),
-      CONTENT:
-        paragraphs.map(text => `<p style="text-indent:2em">${text}</p>`).join(line[0] === '1' ? table : '') + (line[0] === '3' ? link : ''),
+      CONTENT: [lead, line[0] === '1' ? table : '', ...rest, line[0] === '3' ? link : ''].join(''),
       PUBLISH_DATE: i % 4 === 3 ? '' : `${day(-i)} 09:30:00`,
       DATA_SYSTEMDATE: `${day(-i)} 08:15:00`,
       fileList: i % 5 === 4 ? [] : [{ FILE_PATH: `sample/${line.slice(2, 14)}.png` }],

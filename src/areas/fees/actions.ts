@@ -12,7 +12,7 @@ export const sendingActions =
   (text: '提交' | '撤回' | '删除', when: Of, send: Operation, refused?: (refusal: Answer) => unknown): Action => ({
     text,
     when,
-    ...(text !== '提交' && { main: false }),
+    main: text === '提交',
     ask: `是否确认${text}？`,
     run: row => send(row, afterSuccess(refresh, 600), refused),
   })

@@ -4,10 +4,10 @@
  */
 import { cents, totalMoney } from '../../figures'
 import { carriers, type User } from '../../people'
-import { ports } from '../../places'
+import { ports, townOf } from '../../places'
 import { companyName, kind, refuse, serialOf, take, type Kind, type Meaning, type Row } from '../../records'
 import { day, fields, soon, value } from '../../seeds'
-import { addressOf, choice, placeOf, shipment, townOf, withWords } from './shipments'
+import { addressOf, choice, placeOf, shipment, withWords } from './shipments'
 
 const MINUTES_A_DAY = 24 * 60
 const yesNo = (flag: unknown) => (Number(flag) === 1 ? '是' : '否')

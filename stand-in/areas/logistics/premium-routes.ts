@@ -2,9 +2,10 @@
 import { goods } from '../../goods'
 import { detail, open, paged, pageOf, type Area, type Operation } from '../../operations'
 import { nobody } from '../../people'
+import { townOf } from '../../places'
 import { kind, type Row } from '../../records'
 import { fields } from '../../seeds'
-import { regionAs, stop, townOf, type Stop } from './shipments'
+import { regionAs, stop, type Stop } from './shipments'
 
 /** Mode, terms, the digits by which the port knows its legs, kilometres an hour, and yuan for a ton and a hundred kilometres. */
 const ways = [
@@ -126,9 +127,12 @@ function portRoutes(ask: Row) {
 /** Only the port says which plan it wants. */
 const routeQuery: Operation = ask => ('plan_type' in ask ? { data: portRoutes(ask) } : { result: paged(ask, portalRoutes(ask)) })
 
+/** The chooser shows nothing that tells two grades of one name apart. */
+const goodsByName = goods.filter((row, at) => goods.findIndex(other => other.PARTSNAME_NAME === row.PARTSNAME_NAME) === at)
+
 export const premiumRoutes: Area = open({
   'com.quorin.zod.lytmsxt.route.query': routeQuery,
   'com.quorin.zod.lytmsxt.route.detail.query': detail('data.data', premiumRoute),
   'com.quorin.ec.market.protal.route': ask => ({ data: portRoutes(ask) }),
-  'com.quorin.ec.market.route.goods.list': ask => ({ data: pageOf(ask, nobody, goods) }),
+  'com.quorin.ec.market.route.goods.list': ask => ({ data: pageOf(ask, nobody, goodsByName) }),
 })

@@ -55,9 +55,6 @@ export function stop(sign: string, i: number): Stop {
   return { type: '地址', street, ...level('AREA_PROVINCE', province), ...level('AREA_CITY', city), ...level('AREA_JURISDICTION', district) }
 }
 
-/** The four cities that are provinces have "市辖区" for a city. */
-export const townOf = (province: string, city: string) => (city === '市辖区' ? province : city)
-
 /** The region of a stop under another prefix: DELIVERY_PROVINCE, DELIVERY_PROVINCE_CODE … */
 export const regionAs = (prefix: string, at: Row): Row =>
   Object.fromEntries(

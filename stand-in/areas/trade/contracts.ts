@@ -2,7 +2,7 @@
 import { urlOfFile } from '../../files'
 import { bare, list, pageOf, step, top, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
-import { warehouses } from '../../places'
+import { townOf, warehouses } from '../../places'
 import { kind, refuse, type Meaning, type Row } from '../../records'
 import { signingPage } from '../../signing'
 import { billsOn, order, wholeOrderNumber } from './trade-hall'
@@ -121,7 +121,7 @@ export function awaitingContract(me: User): Row[] {
       TRADE_GOODS_CONTRACT: made?.SCONTRACT_OTHERCODE ?? '',
       SCONTRACT_BILLCODE: made?.SCONTRACT_BILLCODE ?? '',
       GOODS_CONTRACT: made?.SCONTRACT_BILLCODE ?? '',
-      SIGN_PLACE: row.COMPLETE_CITY,
+      SIGN_PLACE: townOf(row.COMPLETE_PROVINCE, row.COMPLETE_CITY),
       SALE_DATE: day,
       PURCHASE_DATE: day,
       TYPE: row.parties.buyer === me.company ? 1 : 2,

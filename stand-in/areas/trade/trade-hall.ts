@@ -31,6 +31,11 @@ const receipt = (i: number, { PARTSNAME_NAME, GOODS_WEIGHT, GOODS_INPRICE }: Row
   INSURANCE_AMOUNT: 500_000,
 })
 
+/** One further property that suits the category. */
+const moisture = { ATTR_NAME: '全水分', VALUE: '8.5', ATTR_UNIT: '%' }
+const pieceWeight = { ATTR_NAME: '件重', VALUE: '2.5', ATTR_UNIT: '吨' }
+const propertyOf: Record<string, Row> = { 煤炭: moisture, 焦炭: moisture, 铁矿: moisture, 钢材: pieceWeight, 有色: pieceWeight }
+
 /** HANG_TYPE 1 offers goods for sale, 2 asks for some. HANG_WEIGHT is what is left of GOODS_WEIGHT. */
 export const listedGoods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
   open: true,
@@ -49,7 +54,7 @@ export const listedGoods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
     HANG_WEIGHT: i % 13 === 5 ? 0 : row.GOODS_WEIGHT,
     SATRT_ORDER_WEIGHT: i % 17 === 6 ? '' : 10,
     GOODS_DESCRIPTION: '<p>质量以装车港检验报告为准。</p>',
-    EXPAND_ATTR: JSON.stringify([{ ATTR_NAME: '全水分', VALUE: '8.5', ATTR_UNIT: '%' }]),
+    EXPAND_ATTR: JSON.stringify([propertyOf[row.PNTREE_NAME] ?? { ATTR_NAME: '包装', VALUE: '散装', ATTR_UNIT: '' }]),
     QUALITY_REPORT_JSON: JSON.stringify([{ FILE_NAME: '质检报告.pdf', FILE_PATH: 'sample/质检报告.pdf' }]),
     // A percentage of the order's money, or a fixed sum.
     ...(i % 6 === 0 && { DEPOSIT_DIRECTION: 1, ...(i % 12 ? { DEPOSIT_TYPE: 1, DEPOSIT: 5 } : { DEPOSIT_TYPE: 2, DEPOSIT: 20000 }) }),
