@@ -17,7 +17,8 @@ export async function answer(ask: IncomingMessage & { originalUrl?: string }, re
     else reply.end()
   } catch (reason) {
     // No answer at all: the app must see a broken connection.
-    if (!(reason instanceof NoAnswer)) console.error('Stand-in:', ask.url, reason)
+    const wasLeft = (reason as NodeJS.ErrnoException).code === 'ERR_STREAM_PREMATURE_CLOSE'
+    if (!(reason instanceof NoAnswer) && !wasLeft) console.error('Stand-in:', ask.url, reason)
     reply.destroy()
   }
 }
