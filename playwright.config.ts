@@ -8,8 +8,6 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 6 : 4,
   timeout: 60_000,
-  // A busy machine may be late once; such a journey is reported as flaky.
-  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 15_000 },
   reporter: 'list',
   use: { actionTimeout: 15_000 },

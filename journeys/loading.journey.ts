@@ -1,5 +1,6 @@
 /** The app's own code comes piece by piece, over a network that may fail. */
 import { expect, test } from './app'
+import { button, buttons, isOn, sheet, tap } from './taps'
 
 test('a page whose code did not come says so, can be left, and comes at another try', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
@@ -26,4 +27,21 @@ test('questions still come after the first one failed to load', async ({ open })
   await page.context().unroute(/SheetHost/)
   await page.getByRole('button', { name: '多式联运' }).tap()
   await expect(page.getByText('即将打开“多式联运”小程序')).toBeVisible()
+})
+
+test('while the first sheet loads, the page takes no taps', async ({ open }) => {
+  let arrive = () => {}
+  const held = new Promise<void>(resolve => (arrive = resolve))
+  const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList', context =>
+    context.route(/SheetHost/, route => held.then(() => route.continue())),
+  )
+  await expect(button(page, '查看详情')).toBeVisible()
+  const place = (await buttons(page, '查看详情').first().boundingBox())!
+  await tap(page, '筛选')
+  await page.touchscreen.tap(place.x + 10, place.y + 10)
+  expect(page.url()).toContain('buyerOrderList')
+
+  arrive()
+  await expect(sheet(page)).toBeVisible()
+  await isOn(page, '我的订单')
 })

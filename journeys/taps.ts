@@ -43,9 +43,9 @@ export const sheetsGone = (page: Page) => expect(page.locator('[id^=sheet-]')).t
 
 // Doing
 
-/** One button after the other, each when it has come to rest. */
+/** One button after the other, each when it has come to rest. None is picked under a mask: a sheet with the same word may follow. */
 export async function tap(within: Place, ...names: Words[]) {
-  const resting = pageOf(within).locator(':not([aria-busy=true])')
+  const resting = pageOf(within).locator('body:not(:has(.mask)) :not([aria-busy=true])')
   for (const name of names) await button(within, name).and(resting).tap()
 }
 

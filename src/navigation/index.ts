@@ -1,5 +1,5 @@
 /** The stack of open pages, and what a page may ask. */
-import { inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
+import { hasInjectionContext, inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import type { Row } from '@/protocol/request'
 import { loadedLater } from './later'
 import { findRoute, withRoute, type PagePath, type Route } from './routes'
@@ -78,6 +78,12 @@ export function giveBack(result: unknown) {
 export const PAGE = Symbol('page')
 /** The page that a component lies on. Like all that follows, it is asked in the component's setup. */
 export const thisPage = () => inject<Page>(PAGE)!
+
+/** Gives a test of whether the user is still on this page. Call it in a component's setup, or else before the wait begins. */
+export function stillHere() {
+  const page = (hasInjectionContext() && inject<Page | undefined>(PAGE, undefined)) || top.value
+  return () => top.value === page
+}
 
 /** What the page was opened with: the very record, not a copy. */
 export const query = <Query = Row>() => thisPage().query as Query

@@ -42,23 +42,26 @@ export async function picture(url: string, session?: string): Promise<string | u
   } catch {}
 }
 
+/** What a phone's cookie store holds. A browser's may have been changed by another tab, so it is written before every request. */
+let keptOnPhone: string | undefined
+
 /**
  * A page may not set the cookie header, but it may own the cookie, and the session text is a cookie's name and value.
  * It is kept for the paths of both roots only, so that no other path or host ever sees it.
  */
-let kept: string | undefined
-function keepCookie(session = '') {
-  if (session === kept) return
-  for (const root of new Set([config.ROOT_PATH, config.ROOT_PATH_MANAGE])) {
-    if (shell) {
-      shell.keepCookie(root, session)
-      continue
-    }
+export function keepCookie(session = '') {
+  const roots = new Set([config.ROOT_PATH, config.ROOT_PATH_MANAGE])
+  if (shell) {
+    if (session !== keptOnPhone) for (const root of roots) shell.keepCookie(root, session)
+    return void (keptOnPhone = session)
+  }
+  // The session's own cookie is overwritten, not deleted first: a request that is just leaving would go without it.
+  const others = Object.values(config.sessionNames).filter(name => !session.startsWith(name + '='))
+  for (const root of roots) {
     const { origin, pathname, protocol } = new URL(root)
     if (origin !== location.origin) continue
     const place = `; path=${pathname}; SameSite=Strict${protocol === 'https:' ? '; Secure' : ''}`
-    for (const name of Object.values(config.sessionNames)) document.cookie = `${name}=; max-age=0${place}`
+    for (const name of others) document.cookie = `${name}=; max-age=0${place}`
     if (session) document.cookie = session + place
   }
-  kept = session
 }

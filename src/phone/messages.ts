@@ -1,10 +1,15 @@
 /** Short messages and the mask that stops taps while the server is asked. */
 import { shallowReactive } from 'vue'
 
+let closing: ReturnType<typeof setTimeout> | undefined
+
 /** A dark line low on the screen. It loads the widgets when it is first used, so that the first screen does without them. */
 export async function say(text: string, duration = 3000) {
   const { showToast } = await import('@/ui/widgets')
-  showToast({ message: text, duration, position: 'bottom', wordBreak: 'break-word' })
+  // The widget's own timer would not start anew for the same text.
+  const toast = showToast({ message: text, duration: 0, position: 'bottom', wordBreak: 'break-word' })
+  clearTimeout(closing)
+  closing = setTimeout(toast.close, duration)
 }
 
 export interface Mask {
@@ -13,6 +18,7 @@ export interface Mask {
 /** Every open mask; each request takes away its own, never another's. */
 export const masks = shallowReactive(new Set<Mask>())
 
+/** Without a text it only stops taps, and nothing is seen. */
 export function mask(text = '努力加载中...') {
   const own = { text }
   masks.add(own)

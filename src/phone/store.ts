@@ -19,29 +19,35 @@ export interface Stored {
 export type StoreKey = keyof Stored
 
 const PREFIX = 'lyyd.'
-const read_ = new Map<string, any>()
+const parsed = new Map<string, any>()
+
+/** A browser's tabs share the store. Each keeps the values that it had: a login in another tab must not change whose forms this one sends. */
+const beforeOtherTab = new Map<string, string | null>()
+globalThis.addEventListener?.('storage', ({ key, oldValue }) => key && !beforeOtherTab.has(key) && beforeOtherTab.set(key, oldValue))
 
 /** The very record that was written or read before, not a copy; whoever changes it writes it again. */
 export function read<Key extends StoreKey>(key: Key): Stored[Key] | undefined {
-  const text = localStorage.getItem(PREFIX + key)
-  const known = read_.get(key)
+  const text = beforeOtherTab.has(PREFIX + key) ? beforeOtherTab.get(PREFIX + key)! : localStorage.getItem(PREFIX + key)
+  const known = parsed.get(key)
   if (known?.text === text) return known.value
   let value
   try {
     value = text === null ? undefined : JSON.parse(text)
   } catch {}
-  read_.set(key, { text, value })
+  parsed.set(key, { text, value })
   return value
 }
 
 export function write<Key extends StoreKey>(key: Key, value: Stored[Key]) {
   const text = JSON.stringify(value)
+  beforeOtherTab.delete(PREFIX + key)
   localStorage.setItem(PREFIX + key, text)
   shell?.keep(PREFIX + key, text)
 }
 
 export function remove(...keys: StoreKey[]) {
   for (const key of keys) {
+    beforeOtherTab.delete(PREFIX + key)
     localStorage.removeItem(PREFIX + key)
     shell?.forget(PREFIX + key)
   }

@@ -68,6 +68,8 @@ test.each([
   ['an empty body', '', 200, 'both', '', ['请求超时，请稍候重试']],
   ['plain text', 'Service Unavailable', 200, 'both', '', ['请求超时，请稍候重试']],
   ['cut-off JSON', '{"code":0,"data":{"ORD', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['an empty record', {}, 200, 'both', '', ['请求超时，请稍候重试']],
+  ['a record of nulls', { code: null, message: null }, 200, 'both', '', ['请求超时，请稍候重试']],
   ['a lone null', 'null', 200, 'both', '', ['请求超时，请稍候重试']],
   ['success: false is a refusal, even with code 0', { code: 0, success: false }, 200, 'both', 'failure', []],
   ['so is a code below 0', { code: -1 }, 200, 'both', 'failure', []],
@@ -93,6 +95,20 @@ test('null reaches no screen, at any depth; what is merely falsy does', async ()
   expect(heard).toStrictEqual([['success', { code: 0, data: { menus: [{ n: 0, s: '', b: false }] } }]])
 })
 
+test.each([
+  ['a gap in a list of values keeps its place', {}, { prices: [null, 700, null, 0] }, { prices: [undefined, 700, undefined, 0] }],
+  ['keepNull keeps empty values', { keepNull: true }, { rows: [null, { SUM: null }] }, { rows: [{ SUM: null }] }],
+  ['mayBeEmpty takes an empty body', { mayBeEmpty: true }, '', {}],
+  ['and an empty record', { mayBeEmpty: true }, {}, {}],
+  ['but no page of a proxy', { mayBeEmpty: true }, '<html>', undefined],
+  ['and no lost answer', { mayBeEmpty: true }, 'nothing', undefined],
+])('%s', async (_, flags, body, expected) => {
+  answer(body)
+  let heard
+  await client({ ask: post('comp/x.htm', flags) }).ask({}, got => (heard = got))
+  expect(heard).toStrictEqual(expected)
+})
+
 test('an ended session leads to one login screen, whoever noticed it, and says nothing', async () => {
   answer({ code: 2 })
   await Promise.all([1, 2, 3].map(() => bills.list({}, () => {})))
@@ -107,12 +123,13 @@ test('without a success callback an ended session leads nowhere', async () => {
   expect((await outcome({ code: 2 }, 200, 'none')).page).not.toBe(LOGIN)
 })
 
-test('a late answer to the last session does not end the next one', async () => {
+test.each([{ code: 2 }, { code: 1, message: '父对象不存在或为空：[user] ' }])('a late %j does not end the next session', async late => {
   write('sessionID', 'a=old@1')
-  answer({ code: 2 })
+  answer(late)
   const asking = bills.list({}, () => {})
   write('sessionID', 'a=new@2')
   await asking
+  vi.advanceTimersByTime(1600)
   expect(top.value!.path).not.toBe(LOGIN)
 })
 

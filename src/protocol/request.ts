@@ -3,7 +3,7 @@ import { config } from '@/config'
 import { parseErrorMessage } from '@/format/refusals'
 import type { Row } from '@/format/row'
 import { relaunch, top, type PagePath } from '@/navigation'
-import { send } from '@/phone/http'
+import { keepCookie, send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
 import { isManage, sessionText } from '@/session/text'
 
@@ -22,6 +22,10 @@ export interface Call {
   passRefusals?: boolean
   /** It may answer with a bare text, such as an address, which is handed on in `data`. Elsewhere such a text is no answer. */
   bareText?: boolean
+  /** It may answer with an empty body or `{}`, which is handed on as `{}`. Elsewhere that is no answer. */
+  mayBeEmpty?: boolean
+  /** Its records keep their `null` values: for a screen that tells an empty value from an absent one, or sends it back. */
+  keepNull?: boolean
   /** The page id that a component expects, and the name it goes by; null sends it empty, undefined leaves it out. */
   page?: string | null
   pageKey?: 'pageId' | 'PAGE_ID'
@@ -47,8 +51,12 @@ export async function request(
 ): Promise<void> {
   const unmask = call.quiet ? undefined : mask()
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
-  const answer = back && parse(back.text, call.bareText)
+  const isOwnSession = session === sessionText()
+  // A session that was only tried, such as a link's, must not stay in the cookie.
+  if (!isOwnSession) keepCookie(sessionText())
+  const answer = back && parse(back.text, call)
   if (!answer) return explain()
+  if (answer.message === ENDED && !isOwnSession) return
 
   const code = Number(answer.code)
   const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
@@ -56,7 +64,7 @@ export async function request(
   if (code === 2) {
     if (!success) return
     // A late answer to the last session must not end the next one.
-    if (!config.IS_AUTO_LOGIN || call.isRetry) return void (session === sessionText() && toLogin())
+    if (!config.IS_AUTO_LOGIN || call.isRetry) return void (isOwnSession && toLogin())
     const { doReLogin } = await import('@/session/automatic')
     if (await doReLogin(session)) await request({ ...call, isRetry: true }, record, success, failure)
     return
@@ -103,20 +111,28 @@ const entries = (record: Row) =>
 /** Whatever the operation, such an answer is no success. */
 const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
 
-/** An empty body, cut-off JSON or a proxy's own page gives nothing, whatever status it comes with. A bare list is handed on as it is. */
-function parse(text: string, bareText?: boolean): Answer | undefined {
+/** An empty body, `{}`, cut-off JSON or a proxy's own page gives nothing, whatever its status. A bare list is handed on as it is. */
+function parse(text: string, { bareText, mayBeEmpty, keepNull }: Call): Answer | undefined {
   let answer: unknown = text
   try {
-    answer = JSON.parse(text, withoutNull)
+    answer = JSON.parse(text, (_, value) => (Array.isArray(value) ? withoutEmptyRows(value) : keepNull ? value : (value ?? undefined)))
   } catch {
     if (/^\s*[<{[]/.test(text)) return
   }
-  if (typeof answer === 'object') return answer
-  if (bareText && String(answer ?? '').trim()) return { data: answer }
+  if (Array.isArray(answer)) return answer
+  const isRecord = typeof answer === 'object'
+  const isBlank = isRecord ? Object.values(answer ?? {}).every(value => value === null) : !String(answer ?? '').trim()
+  if (isBlank) return mayBeEmpty ? {} : undefined
+  if (isRecord) return answer
+  if (bareText) return { data: answer }
 }
 
-/** The server writes `null` for whatever is empty. Screens meet a missing value in its place, and no hole in a list. */
-const withoutNull = (_: string, value: unknown) => (Array.isArray(value) ? value.filter(each => each !== undefined) : (value ?? undefined))
+/**
+ * The server writes `null` for whatever is empty, and screens meet a missing value in its place. A list of records loses such entries.
+ * A list of plain values may be read by position, such as a price for each day: there a gap keeps its place.
+ */
+const withoutEmptyRows = (list: unknown[]) =>
+  list.some(each => each != null && typeof each !== 'object') ? Array.from(list) : list.filter(each => each != null)
 
 const ENDED = '父对象不存在或为空：[user] '
 

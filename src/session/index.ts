@@ -1,4 +1,5 @@
 /** The logged-in user, as the login sent them, and what they may do. */
+import { listOf } from '@/format/row'
 import { top } from '@/navigation'
 import { read } from '@/phone/store'
 import { say } from '@/phone/messages'
@@ -40,10 +41,10 @@ export const user = (): User => read('bidding_user') ?? {}
  * The first leaf that grants anything decides, deeper leaves before their parents' own.
  */
 export function rights(menuId: string): (code: string) => boolean {
-  for (const top of user().menus || [])
-    for (const model of top.childrens || [])
-      for (const leaf of [...(model.childrens || []).flatMap(group => group.menus || []), ...(model.menus || [])])
-        if (leaf.mkId === menuId && leaf.bntAuths?.length) return code => leaf.bntAuths!.includes(code)
+  for (const top of listOf(user().menus))
+    for (const model of listOf(top.childrens))
+      for (const leaf of [...listOf(model.childrens), model].flatMap(group => listOf(group.menus)))
+        if (leaf.mkId === menuId && leaf.bntAuths?.length) return code => leaf.bntAuths.includes(code)
   return () => false
 }
 

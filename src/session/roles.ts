@@ -7,7 +7,10 @@ export const refusals: Record<Role, string> = {
   GYS: '请联系管理员开通【供应商】角色',
 }
 
-export const roles = (): string[] => (user().exts?.company?.COMPANY_ASSESS_TYPE || '').split(',').filter(Boolean)
+export const roles = (): string[] =>
+  String(user().exts?.company?.COMPANY_ASSESS_TYPE || '')
+    .split(',')
+    .filter(Boolean)
 
 /** Whether the company has the role. Nothing is known of a user whose record came without its company. */
 export function standing(role: Role): boolean | undefined {

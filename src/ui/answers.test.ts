@@ -2,7 +2,8 @@
 /** What lists, records and saves make of answers that are late, lost or no success. */
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
-import { PAGE } from '@/navigation'
+import { PAGE, top, type Page } from '@/navigation'
+import { masks } from '@/phone/messages'
 import { client, post } from '@/protocol/client'
 import { comps } from '@/protocol/lists'
 import { pagesOf, useList } from './list/list'
@@ -31,7 +32,7 @@ beforeEach(() => {
   vi.clearAllTimers()
   said.length = 0
   waiting = []
-  page = { route: { refresh: true } }
+  top.value = (page = { route: { refresh: true } }) as Page
   vi.stubGlobal('fetch', () => new Promise(resolve => waiting.push(body => resolve({ status: 200, text: async () => body }))))
 })
 
@@ -125,7 +126,8 @@ describe('a save', () => {
     [{ code: 7, message: '已冻结' }, '已冻结'],
     [{ code: 200 }, '操作失败'],
     [{ code: '' }, '操作失败'],
-    [{}, '操作失败'],
+    [{ data: 1 }, '操作失败'],
+    [{}, '请求超时，请稍候重试'],
     ['', '请求超时，请稍候重试'],
   ])('that needs code 0 ends %j with "%s", and its button rests until then', async (body, words) => {
     const next = vi.fn()
@@ -135,5 +137,22 @@ describe('a save', () => {
     await vi.advanceTimersByTimeAsync(1500)
     expect(await saidAtItsEnd).toEqual([words])
     expect(next).toHaveBeenCalledTimes(words === '操作成功' ? 1 : 0)
+  })
+
+  test.each(['request', 'pause'])('that is left during its %s takes no next step, and the list beneath reloads', async when => {
+    onPage(() => useList({ ask }))
+    await answer(0, { data: { result: [] } })
+    top.value = {} as Page
+    const next = vi.fn()
+    ask({}, afterSuccess(next))
+    if (when === 'pause') await answer(1, { code: 0 })
+    expect(masks.size).toBe(1)
+    top.value = page as Page
+    await answer(1, { code: 0 })
+    expect(waiting).toHaveLength(3)
+    await answer(2, { data: { result: [] } })
+    expect(masks.size).toBe(0)
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(next).not.toHaveBeenCalled()
   })
 })

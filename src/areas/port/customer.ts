@@ -1,8 +1,6 @@
 /** Who places the order: the user who is logged in, or the one whose session a link has brought. */
-import { top } from '@/navigation'
-import { say } from '@/phone/messages'
+import { stillHere } from '@/navigation'
 import { write } from '@/phone/store'
-import { toLogin } from '@/protocol/request'
 import { requireUser, user, type User } from '@/session'
 import { enter } from '@/session/entrance'
 import { isManage, textFor } from '@/session/text'
@@ -22,13 +20,11 @@ async function confirmed(session: { userId: string; tokenId: string }) {
 
 export async function findCustomer({ userId, tokenId }: Link): Promise<User | undefined> {
   if (!userId || !tokenId) return requireUser()
-  const page = top.value
+  const isHere = stillHere()
   const linked = await confirmed({ userId, tokenId })
-  if (top.value !== page) return
-  if (!linked) {
-    say('请登录')
-    return void setTimeout(() => top.value === page && toLogin(), 1500)
-  }
+  if (!isHere()) return
+  // The login screen ends the stored session, so only those who have none are sent there.
+  if (!linked) return requireUser()
 
   // Anybody can send a link with a valid session of their own: orders would then land in a stranger's account.
   const replacesAnother = user().userId && (isManage() || !is(user().userId, userId))

@@ -8,7 +8,8 @@ const STAR = 0.7
 
 type Labelled = { label: string; must?: unknown; big?: boolean }
 
-const lengthOf = (label: string) => [...label].reduce((sum, sign) => sum + (sign > '\u2000' ? 1 : 0.6), 0)
+/** A label from the server may be a number, or missing. */
+const lengthOf = (label: unknown) => [...String(label ?? '')].reduce((sum, sign) => sum + (sign > '\u2000' ? 1 : 0.6), 0)
 const widthOf = ({ label, must, big }: Labelled) => (big ? 0 : Math.min(lengthOf(label), WIDEST) + (must ? STAR : 0))
 
 const widths = new WeakMap<Element, number>()

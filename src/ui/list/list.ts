@@ -4,6 +4,7 @@ import { parseErrorMessage } from '@/format'
 import { onPull, onShow, PAGE, type Page } from '@/navigation'
 import { say } from '@/phone/messages'
 import { explain, type Operation, type Row } from '@/protocol/request'
+import { onOutdated } from '../page/success'
 import type { Choices, Field } from '../screen'
 
 export interface ListTab {
@@ -197,6 +198,7 @@ export function useList(rules: ListRules) {
   // A list in a sheet lies on no page.
   const place = inject<Page | undefined>(PAGE, undefined)
   if (place?.route.refresh) onPull(list.refresh)
+  if (place) onOutdated(() => came.value && list.refresh())
   if (place && (rules.fresh || rules.preset))
     onShow(first => {
       if (first) return

@@ -2,8 +2,9 @@
  * What follows a save. Whatever reaches an operation's success callback is neither a refusal nor a plain failure: for many operations
  * that is enough. Others are done only with code 0: `onCodeZero(afterSuccess(1))`.
  */
-import { backBy, relaunch, top, type PagePath } from '@/navigation'
-import { say } from '@/phone/messages'
+import { ref, watch } from 'vue'
+import { backBy, relaunch, stillHere, top, type PagePath } from '@/navigation'
+import { mask, say } from '@/phone/messages'
 import { explain, type Answer } from '@/protocol/request'
 import { is } from '@/checks'
 
@@ -15,16 +16,47 @@ export function onCodeZero<Done, Failed = undefined>(then: (answer: Answer) => D
   }
 }
 
-/** The words, a pause, then a function, so many pages back, or a list opened anew. */
+/**
+ * Says the words, takes no taps for a pause, then runs a function, goes so many pages back, or opens a list anew.
+ * Call it before the request is sent: it belongs to the page that is in front then. Whoever has left that page by the back key stays
+ * where they are, and the pages that are still open reload instead.
+ */
 export function afterSuccess(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {
-  const page = top.value
+  const isHere = stillHere()
   return async () => {
     if (words) say(words)
-    await new Promise(resolve => setTimeout(resolve, pause))
-    if (typeof next === 'function') return void (await next())
-    // Whoever has gone elsewhere in the meantime is left there.
-    if (next === undefined || top.value !== page) return
-    if (typeof next === 'number') backBy(next)
-    else relaunch(next)
+    if (isHere()) await pauseOnPage(pause)
+    if (!isHere()) savesLeftEarly.value++
+    else if (typeof next === 'function') await next()
+    else if (typeof next === 'number') backBy(next)
+    else if (next) relaunch(next)
   }
+}
+
+/** Ends early when another page comes to the front. */
+function pauseOnPage(time: number) {
+  const unmask = mask('')
+  return new Promise<void>(resolve => {
+    const timer = setTimeout(end, time)
+    const stop = watch(top, end)
+    function end() {
+      clearTimeout(timer)
+      stop()
+      unmask()
+      resolve()
+    }
+  })
+}
+
+const savesLeftEarly = ref(0)
+
+/** Runs once this page is in front after a save whose next step was not taken: what it shows may be out of date. */
+export function onOutdated(reload: () => unknown) {
+  const isHere = stillHere()
+  let seen = savesLeftEarly.value
+  watch([savesLeftEarly, isHere], ([count, here]) => {
+    if (!here || count === seen) return
+    seen = count
+    reload()
+  })
 }

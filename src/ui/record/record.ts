@@ -4,6 +4,7 @@ import { isEmpty } from '@/checks'
 import { parseErrorMessage } from '@/format'
 import { onPull, thisPage } from '@/navigation'
 import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
+import { onOutdated } from '../page/success'
 
 export interface RecordRules {
   ask: Operation
@@ -66,7 +67,10 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
   }
 
   if (isNew) return record
-  if (thisPage().route.refresh && !blank) onPull(reload)
+  if (thisPage().route.refresh && !blank) {
+    onPull(reload)
+    onOutdated(reload)
+  }
   reload()
   return record
 }

@@ -16,8 +16,8 @@ export const sure = async (text: string, { title = '', ok = '确定', no = '取�
 export const tell = (text: string, more?: { title?: string; ok?: string }) => sure(text, { ...more, no: '' })
 
 /** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `noBlank` leaves that row out. */
-export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false) =>
-  sheet<Choice>(Wheel, { title, from, chosen, noBlank })
+export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false, must = false) =>
+  sheet<Choice>(Wheel, { title, from, chosen, noBlank, must })
 
 export interface ChipRules {
   /** What is marked at first, each by its code or, without one, by its name. */
