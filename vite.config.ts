@@ -111,6 +111,8 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.DIST || 'dist',
     // The journeys also need the app with a handle inside (vite build --mode journeys).
     rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
+    // Not under the usual .vite/: Android leaves out of an app whatever begins with a dot.
+    license: { fileName: 'licenses.md' },
     modulePreload: { polyfill: false },
   },
 }))

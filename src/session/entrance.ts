@@ -1,4 +1,6 @@
 /** Every way in and out of a session ends here. */
+import { listOf } from '@/format/row'
+import { shell } from '@/phone'
 import { say } from '@/phone/messages'
 import { remove, write } from '@/phone/store'
 import type { Row } from '@/protocol/request'
@@ -6,7 +8,10 @@ import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
 
 export function enter(who: User, system: System = 'client') {
-  if (user().userId !== who.userId) remove('vexa_menu', 'workbenchesActiveModelId')
+  if (user().userId !== who.userId) {
+    remove('vexa_menu', 'workbenchesActiveModelId')
+    shell?.forgetDocuments()
+  }
   keepText(textFor(who as { userId: string; tokenId: string }, system))
   write('bidding_user', who)
   write('USER_INFO', { ...who, menuList: parseUserMenuList([], who.menus), menus: parseUserMenus(who.menus) })
@@ -15,7 +20,8 @@ export function enter(who: User, system: System = 'client') {
 }
 
 /** Nothing of the user's stays on the phone, except the last login name. */
-export const leave = () =>
+export function leave() {
+  shell?.forgetDocuments()
   remove(
     'COOKIE',
     'user_menu',
@@ -27,16 +33,17 @@ export const leave = () =>
     'vexa_menu',
     'workbenchesActiveModelId',
   )
+}
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'
 
 /** Menus of the models above, as shortcuts. */
-export function parseUserMenuList(shortcuts: Row[] = [], menus: Menu[] = []): Row[] {
-  for (const { menus: leaves = [], childrens = [] } of menus) {
-    for (const { mkName, modelId, url } of leaves) {
+export function parseUserMenuList(shortcuts: Row[] = [], menus?: Menu[]): Row[] {
+  for (const { menus: leaves, childrens } of listOf(menus)) {
+    for (const { mkName, modelId, url } of listOf(leaves)) {
       if (!modelId || !MODEL_IDS.includes(modelId)) continue
       try {
-        const target = JSON.parse(url!)
+        const target = JSON.parse(url)
         shortcuts.push({ mkName: target.name || mkName, url: target.url, icon: target.icon, desc: target.desc })
       } catch {
         say(`[${mkName}]地址配置错误:${url ?? ''}`)
@@ -48,15 +55,15 @@ export function parseUserMenuList(shortcuts: Row[] = [], menus: Menu[] = []): Ro
 }
 
 /** The top menus' own leaves by their place; a later menu's leaf takes an earlier one's. */
-export function parseUserMenus(menus: Menu[] = []): Record<number, Leaf> {
+export function parseUserMenus(menus?: Menu[]): Record<number, Leaf> {
   const places: Record<number, Leaf> = {}
-  for (const { menus: leaves = [] } of menus) Object.assign(places, { ...leaves })
+  for (const { menus: leaves } of listOf(menus)) Object.assign(places, listOf(leaves))
   return places
 }
 
-function setMenuList(menus: Menu[] = []) {
-  for (const top of menus)
-    for (const model of (top.modelId === 'SYS-BF7A-C7A9-B46C4F41' && top.childrens) || [])
+function setMenuList(menus?: Menu[]) {
+  for (const top of listOf(menus))
+    for (const model of top.modelId === 'SYS-BF7A-C7A9-B46C4F41' ? listOf(top.childrens) : [])
       if (model.modelId === 'MD-6DB3-F9D4-CE6446EE' && model.childrens)
-        write('user_menu', JSON.stringify(model.childrens.filter(group => group.modelId !== 'MD-236C-BDDB-AADC48FD')))
+        write('user_menu', JSON.stringify(listOf(model.childrens).filter(group => group.modelId !== 'MD-236C-BDDB-AADC48FD')))
 }

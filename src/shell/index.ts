@@ -122,14 +122,25 @@ async function asFile({ webPath, format }: { webPath?: string; format: string },
   return new File([blob], `${Date.now() + index}.${format}`, { type: blob.type || `image/${format}` })
 }
 
+const documents = { path: 'documents', directory: Directory.Cache }
+/** Where the web view's plug-in puts what is downloaded from outside pages, on Android and on iOS. */
+const webViewDownloads = ['inappbrowser-downloads', 'InAppBrowserDownloads'].map(path => ({ path, directory: Directory.Temporary }))
+
 /** Documents are shown by the phone's own viewer; false when no app on the phone knows their kind. */
 export async function openDocument(url: string, name: string) {
-  const file = { url, path: name.replace(/[/\\%?#]/g, '_'), directory: Directory.Cache }
+  // On Android a download makes no folder. Making one fails when it is there already.
+  await Filesystem.mkdir(documents).catch(() => {})
+  const file = { ...documents, url, path: `${documents.path}/${name.replace(/[/\\%?#]/g, '_')}` }
   const { path } = await Filesystem.downloadFile({ ...file, ...patience })
   return FileViewer.openDocumentFromLocalPath({ path: path! }).then(
     () => true,
     () => false,
   )
+}
+
+/** A folder is missing where nothing was downloaded. */
+export function forgetDocuments() {
+  for (const folder of [documents, ...webViewDownloads]) Filesystem.rmdir({ ...folder, recursive: true }).catch(() => {})
 }
 
 export async function device() {

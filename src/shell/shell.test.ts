@@ -1,25 +1,40 @@
 // @vitest-environment jsdom
-/** What leaves the phone, as its plug-in for requests is told to send it. */
+/** What the phone's plug-ins are told to do, and what the two shells declare. */
 import { readFileSync } from 'node:fs'
 import { beforeAll, expect, test } from 'vitest'
 import { config } from '@/config'
 import { shell, startPhone } from '@/phone'
 import { picture, send } from '@/phone/http'
+import { enter, leave } from '@/session/entrance'
 
 const asked: any[] = []
 const report: Record<string, (event: object) => Promise<void>> = {}
+
+/** The phone's files. As on Android, a download makes no folder, and a folder can't be made twice. */
+const cache = new Set(['CACHE'])
+const files: Record<string, (path: string) => unknown> = {
+  mkdir: path => (cache.has(path) ? Promise.reject(new Error('Exists')) : cache.add(path)),
+  rmdir: path =>
+    cache.has(path) ? cache.forEach(each => each.startsWith(path) && cache.delete(each)) : Promise.reject(new Error('Missing')),
+  downloadFile: path => (cache.has(path.replace(/\/[^/]*$/, '')) ? (cache.add(path), { path }) : Promise.reject(new Error('No folder'))),
+}
+
 beforeAll(async () => {
   const methods = [
-    ...['request', 'get', 'keys', 'openWebView', 'setUrl'].map(name => ({ name, rtype: 'promise' })),
+    ...['request', 'get', 'keys', 'set', 'remove', 'openWebView', 'setUrl', 'openDocumentFromLocalPath', ...Object.keys(files)].map(
+      name => ({ name, rtype: 'promise' }),
+    ),
     { name: 'addListener', rtype: 'callback' },
   ]
   Object.assign(globalThis, {
     CapacitorCustomPlatform: { name: 'android' },
     Capacitor: {
       isNativePlatform: () => true,
-      PluginHeaders: ['CapacitorHttp', 'Preferences', 'CapgoInAppBrowser'].map(name => ({ name, methods })),
-      nativePromise: async (_plugin: string, method: string, options: unknown) =>
-        method === 'keys' ? { keys: [] } : (asked.push(options), { status: 200, data: '', id: 'view' }),
+      PluginHeaders: ['CapacitorHttp', 'Preferences', 'CapgoInAppBrowser', 'Filesystem', 'FileViewer'].map(name => ({ name, methods })),
+      nativePromise: async (plugin: string, method: string, options: any) => {
+        if (plugin === 'Filesystem') return files[method]!(`${options.directory}/${options.path}`)
+        return method === 'keys' ? { keys: [] } : (asked.push(options), { status: 200, data: '', id: 'view' })
+      },
       nativeCallback: (_plugin: string, _method: string, { eventName }: any, run: any) => (report[eventName] = run),
     },
   })
@@ -40,19 +55,37 @@ test.each([
   expect(asked.slice(-2).map(({ headers, disableRedirects }) => [headers.cookie, disableRedirects])).toEqual(Array(2).fill([cookie, true]))
 })
 
-test('the web view is steered by the address that it reported last, and an unchanged one reloads nothing', async () => {
-  const steer = (address: string, failed: boolean) => (failed ? address + 'instead' : address.replace('http:', 'https:'))
+/** What the web view reports, in its order: a page that has loaded, a load that has failed, or its address. */
+const [LOADED, FAILED] = ['browserPageLoaded', 'pageLoadError']
+test.each([
+  ['Android refuses an address without TLS', [FAILED, LOADED, 'http://b/'], ['https://b/']],
+  ['iOS refuses it, and rolls the address back', ['http://b/', 'https://a/', FAILED], ['https://b/']],
+  ['Android refuses one that has another page in its place', [FAILED, LOADED, 'http://a/'], ['https://a/instead']],
+  ['iOS refuses that as its first page', ['http://a/', '', FAILED], ['https://a/instead']],
+  ['a build that allows it loads it', ['http://b/', LOADED], ['https://b/']],
+  ['a page with TLS is rewritten once it has loaded', ['https://b/?back=http://c/', LOADED], ['https://b/?back=https://c/']],
+  ['an unchanged address reloads nothing', ['https://b/', LOADED, 'https://c/', FAILED], []],
+])('steering the web view: %s', async (_, events, steered) => {
+  const steer = (address: string, failed: boolean) =>
+    !failed ? address.replace('http:', 'https:') : address === 'http://a/' ? 'https://a/instead' : undefined
   await shell!.webView('https://a/', { title: '', lasting: false, steer, onLeft() {} }).show()
   asked.length = 0
-  for (const [url, outcome] of [
-    ['https://a/', 'browserPageLoaded'],
-    ['http://b/', 'browserPageLoaded'],
-    ['http://c/', 'pageLoadError'],
-  ] as const) {
-    await report.urlChangeEvent!({ id: 'view', url })
-    await report[outcome]!({ id: 'view' })
-  }
-  await expect.poll(() => asked.map(({ url }) => url)).toEqual(['https://b/', 'http://c/instead'])
+  for (const each of events)
+    await ([LOADED, FAILED].includes(each) ? report[each]?.({ id: 'view' }) : report.urlChangeEvent!({ id: 'view', url: each }))
+  await new Promise(resolve => setTimeout(resolve))
+  expect(asked.map(({ url }) => url)).toEqual(steered)
+})
+
+test.each([
+  ['a logout', leave, false],
+  ["another user's login", () => enter({ userId: 'rival', tokenId: 'other' }), false],
+  ["the same user's new session", () => enter({ userId: 'buyer', tokenId: 'new' }), true],
+])('downloaded documents after %s', async (_, change, stay) => {
+  enter({ userId: 'buyer', tokenId: 'old' })
+  for (const name of ['合同.pdf', '磅单.pdf']) expect(await shell!.openDocument('https://files.example/1.pdf', name)).toBe(true)
+  change()
+  await new Promise(resolve => setTimeout(resolve))
+  expect([...cache].filter(path => path.endsWith('.pdf'))).toHaveLength(stay ? 2 : 0)
 })
 
 test('both shells carry the version that the update check compares', () => {
@@ -66,5 +99,18 @@ test('both shells carry the version that the update check compares', () => {
   const storeName = [major, minor, patch * 100 + fix].join('.')
   expect(ios.match(/(MARKETING_VERSION|CURRENT_PROJECT_VERSION) = .*/g)).toEqual(
     [0, 1].flatMap(() => [`CURRENT_PROJECT_VERSION = ${versionCode};`, `MARKETING_VERSION = ${storeName};`]),
+  )
+})
+
+test("iOS is told why the file chooser's camera, its videos and the album are used: it ends an app that uses one untold", () => {
+  const declared = readFileSync('ios/App/App/Info.plist', 'utf8')
+  for (const use of ['Camera', 'Microphone', 'PhotoLibrary']) expect(declared).toContain(`<key>NS${use}UsageDescription</key>`)
+})
+
+test("Capacitor's core and both shells are pinned to one version", () => {
+  const { dependencies, devDependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
+  const [, linked] = /capacitor-swift-pm.git", exact: "(.*)"/.exec(readFileSync('ios/App/CapApp-SPM/Package.swift', 'utf8'))!
+  expect([dependencies['@capacitor/core'], devDependencies['@capacitor/android'], devDependencies['@capacitor/ios']]).toEqual(
+    Array(3).fill(linked),
   )
 })

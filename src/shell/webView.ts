@@ -2,7 +2,7 @@
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core'
 import { CloseAction, InAppBrowser, ToolBarType } from '@capgo/capacitor-inappbrowser'
 
-/** Where the view should go after a page has loaded or failed; nothing leaves it where it is. */
+/** Where the view should go after a page has loaded, or has failed for want of TLS; nothing leaves it where it is. */
 export type Steer = (address: string, failed: boolean) => string | undefined
 
 interface Showing {
@@ -33,26 +33,24 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       if (id && id === event.id && !closed) run(event)
     }
 
-  function arrive(id: string | undefined, failed: boolean) {
-    const next = steer?.(address, failed)
+  function turnTo(id: string | undefined, next: string | undefined) {
     if (!next || next === address) return
     address = next
     InAppBrowser.setUrl({ id, url: next }).catch(() => {})
   }
 
   const listeners: Promise<PluginListenerHandle>[] = [
-    // Neither a load nor a failure names its address.
     InAppBrowser.addListener(
       'urlChangeEvent',
-      own(event => (address = event.url)),
+      own(({ id, url }) => {
+        address = url
+        // The phone refuses it, but the failure names no address: Android reports it earlier, iOS after rolling the address back.
+        if (url.startsWith('http:')) turnTo(id, steer?.(url, true) ?? steer?.(url, false))
+      }),
     ),
     InAppBrowser.addListener(
       'browserPageLoaded',
-      own(({ id }) => arrive(id, false)),
-    ),
-    InAppBrowser.addListener(
-      'pageLoadError',
-      own(({ id }) => arrive(id, true)),
+      own(({ id }) => turnTo(id, steer?.(address, false))),
     ),
     InAppBrowser.addListener('hideEvent', own(onLeft)),
     InAppBrowser.addListener(
