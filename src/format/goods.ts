@@ -69,5 +69,5 @@ export function attributes(value: unknown): Row[] {
 /** "灰分:12%, 粒度:50mm" */
 export const goodsAttributes = (value: unknown) =>
   attributes(value)
-    .map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => `${ATTR_NAME}:${VALUE ?? ''}${ATTR_UNIT ?? ''}`)
+    .map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => `${ATTR_NAME ?? ''}:${VALUE ?? ''}${ATTR_UNIT ?? ''}`)
     .join(', ')

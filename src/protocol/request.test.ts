@@ -97,6 +97,7 @@ test('null reaches no screen, at any depth; what is merely falsy does', async ()
 
 test.each([
   ['a gap in a list of values keeps its place', {}, { prices: [null, 700, null, 0] }, { prices: [undefined, 700, undefined, 0] }],
+  ['with keepGaps also in a list of records', { keepGaps: true }, { days: [null, { PRICE: 7 }] }, { days: [undefined, { PRICE: 7 }] }],
   ['keepNull keeps empty values', { keepNull: true }, { rows: [null, { SUM: null }] }, { rows: [{ SUM: null }] }],
   ['mayBeEmpty takes an empty body', { mayBeEmpty: true }, '', {}],
   ['and an empty record', { mayBeEmpty: true }, {}, {}],

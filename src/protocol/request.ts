@@ -26,6 +26,8 @@ export interface Call {
   mayBeEmpty?: boolean
   /** Its records keep their `null` values: for a screen that tells an empty value from an absent one, or sends it back. */
   keepNull?: boolean
+  /** Its lists of records are read by position, so a `null` entry keeps its place as a missing one. */
+  keepGaps?: boolean
   /** The page id that a component expects, and the name it goes by; null sends it empty, undefined leaves it out. */
   page?: string | null
   pageKey?: 'pageId' | 'PAGE_ID'
@@ -112,10 +114,16 @@ const entries = (record: Row) =>
 const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
 
 /** An empty body, `{}`, cut-off JSON or a proxy's own page gives nothing, whatever its status. A bare list is handed on as it is. */
-function parse(text: string, { bareText, mayBeEmpty, keepNull }: Call): Answer | undefined {
+function parse(text: string, { bareText, mayBeEmpty, keepNull, keepGaps }: Call): Answer | undefined {
+  // The server writes `null` for whatever is empty, and screens meet a missing value in its place. A list of records loses such entries.
+  // A list of plain values may be read by position, such as a price for each day: there a gap keeps its place.
+  const revive = (_: string, value: unknown) => {
+    if (Array.isArray(value)) return keepGaps || hasPlainValues(value) ? Array.from(value) : value.filter(each => each != null)
+    return keepNull ? value : (value ?? undefined)
+  }
   let answer: unknown = text
   try {
-    answer = JSON.parse(text, (_, value) => (Array.isArray(value) ? withoutEmptyRows(value) : keepNull ? value : (value ?? undefined)))
+    answer = JSON.parse(text, revive)
   } catch {
     if (/^\s*[<{[]/.test(text)) return
   }
@@ -127,12 +135,7 @@ function parse(text: string, { bareText, mayBeEmpty, keepNull }: Call): Answer |
   if (bareText) return { data: answer }
 }
 
-/**
- * The server writes `null` for whatever is empty, and screens meet a missing value in its place. A list of records loses such entries.
- * A list of plain values may be read by position, such as a price for each day: there a gap keeps its place.
- */
-const withoutEmptyRows = (list: unknown[]) =>
-  list.some(each => each != null && typeof each !== 'object') ? Array.from(list) : list.filter(each => each != null)
+const hasPlainValues = (list: unknown[]) => list.some(each => each != null && typeof each !== 'object')
 
 const ENDED = '父对象不存在或为空：[user] '
 

@@ -19,14 +19,14 @@ export {
   Popup,
   PullRefresh,
   Rate,
-  Stepper,
   SwipeCell,
   Swipe,
   SwipeItem,
   Switch,
-  Tab,
   Tabs,
   TimePicker,
   showImagePreview,
   showToast,
 } from 'vant'
+export { default as Stepper } from './form/Stepper.vue'
+export { default as Tab } from './page/Tab.vue'

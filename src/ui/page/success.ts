@@ -19,17 +19,19 @@ export function onCodeZero<Done, Failed = undefined>(then: (answer: Answer) => D
 /**
  * Says the words, takes no taps for a pause, then runs a function, goes so many pages back, or opens a list anew.
  * Call it before the request is sent: it belongs to the page that is in front then. Whoever has left that page by the back key stays
- * where they are, and the pages that are still open reload instead.
+ * where they are. Then, and also when the function leads to another page, the pages that are still open reload as they come to the front.
  */
 export function afterSuccess(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {
   const isHere = stillHere()
   return async () => {
     if (words) say(words)
     if (isHere()) await pauseOnPage(pause)
-    if (!isHere()) savesLeftEarly.value++
-    else if (typeof next === 'function') await next()
-    else if (typeof next === 'number') backBy(next)
-    else if (next) relaunch(next)
+    if (isHere()) {
+      if (typeof next === 'number') return backBy(next)
+      if (typeof next === 'string') return relaunch(next)
+      await next?.()
+    }
+    if (!isHere()) savesElsewhere.value++
   }
 }
 
@@ -48,13 +50,13 @@ function pauseOnPage(time: number) {
   })
 }
 
-const savesLeftEarly = ref(0)
+const savesElsewhere = ref(0)
 
-/** Runs once this page is in front after a save whose next step was not taken: what it shows may be out of date. */
+/** Runs once this page is in front after a save on another page: what it shows may be out of date. */
 export function onOutdated(reload: () => unknown) {
   const isHere = stillHere()
-  let seen = savesLeftEarly.value
-  watch([savesLeftEarly, isHere], ([count, here]) => {
+  let seen = savesElsewhere.value
+  watch([savesElsewhere, isHere], ([count, here]) => {
     if (!here || count === seen) return
     seen = count
     reload()
