@@ -1,4 +1,5 @@
 /** Asks whether there is a newer version, and offers it. */
+import { listOf } from '@/format'
 import { shell } from '@/phone'
 import { device } from '@/phone/device'
 import { common } from '@/protocol/common'
@@ -12,7 +13,7 @@ export async function checkVersion() {
   const { platform, versionName, versionCode } = await device()
   if (platform === 'ios')
     return common.checkVersonIos({}, ({ results }) => {
-      const [found] = results ?? []
+      const [found] = listOf(results)
       if (found && isNewer(found.version, versionName)) offer({ address: found.trackViewUrl, version: found.version })
     })
   return common.checkVerson({ APP_ID: versionCode, CLIENT_SYSTEM: 'android' }, ({ data }) => {

@@ -12,7 +12,15 @@ import { asksFirst, beaten, bidOf, isOpen, linesOf, mannerOf, missing, offersFor
 
 const REFUSED = ['BOUT_STATUS_ERROR', 'QUALICATION_ERROR', 'JOIN_ISNULL_ERROR', 'JOIN_ISCANCEL_ERROR', 'JOIN_AUDIT_ERROR']
 /** What the server leaves out of a tray's figures. */
-const NOTHING = { CURRENT_PRICE: undefined, MYPRICE: 0, BID_NUMBER: 0, LX: 0, BID_RANK: undefined, ecAuPriceList: undefined }
+const NOTHING = {
+  CURRENT_PRICE: undefined,
+  MYPRICE: 0,
+  BID_NUMBER: 0,
+  LX: 0,
+  BID_RANK: undefined,
+  PARTICIPANT_NUMBER: undefined,
+  ecAuPriceList: undefined,
+}
 
 export const UNANSWERED = '上次出价未收到答复，可能已经生效'
 /** How often the server is asked to start a tray before its refusal is told. */

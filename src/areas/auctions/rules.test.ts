@@ -51,6 +51,7 @@ describe('what is suggested', () => {
   const hidden = { IS_OPEN_MAX_PRICE: 0 }
   const secondRound = { IS_TRAY: 1, ROUND: 2 }
   const dearer = [line({ CURRENT_START_PRICE: 152 })]
+  const twoDearer = [...dearer, line({ START_PRICE: 200, CURRENT_START_PRICE: 230 })]
   test.each<[string, Side, Row, Row, Row[] | undefined, string[]]>([
     ['a step above the best price', 'buyer', {}, { CURRENT_PRICE: 120 }, undefined, ['125.00']],
     ['a step above the own price while leading', 'buyer', {}, { CURRENT_PRICE: 120, MYPRICE: '120' }, own(120), ['125.00']],
@@ -80,6 +81,19 @@ describe('what is suggested', () => {
     ['a later round’s start for a whole tray', 'buyer', secondRound, {}, dearer, ['157.00']],
     ['nothing behind that start', 'buyer', secondRound, { CURRENT_PRICE: 120 }, dearer, ['152.00']],
     ['the same downward', 'seller', { ...secondRound, ...hidden }, {}, undefined, ['90.00']],
+    ['the sum of a later round’s starts', 'buyer', secondRound, { START_PRICE: 300 }, twoDearer, ['387.00']],
+    ['nothing behind that sum', 'buyer', secondRound, { START_PRICE: 300, CURRENT_PRICE: 320 }, twoDearer, ['382.00']],
+    ['that sum for a purchase', 'seller', secondRound, { START_PRICE: 300 }, two, ['175.00']],
+    ['the first line’s start where a purchase goes by it', 'seller', secondRound, {}, two, ['85.00']],
+    [
+      'the tray’s step, not its only line’s',
+      'buyer',
+      { IS_TRAY: 1 },
+      { CURRENT_PRICE: 120, QUOTATION_GRADIENT: 20 },
+      undefined,
+      ['140.00'],
+    ],
+    ['the line’s step for a tray without one', 'buyer', { IS_TRAY: 1 }, { CURRENT_PRICE: 320, QUOTATION_GRADIENT: '' }, two, ['325.00']],
     ['no first sealed price', 'seller', sealed, { CURRENT_PRICE: 80 }, undefined, ['']],
     ['a step for a whole tray', 'seller', { IS_TRAY: 1 }, { CURRENT_PRICE: 80 }, undefined, ['75.00']],
     ['the last sealed price', 'buyer', sealed, { ecAuPriceList: [{ PRICE: 88 }] }, undefined, ['88.00']],

@@ -114,16 +114,23 @@ const purchasePrices = (bout: Row, tray: Row) =>
     return stepBeyond('seller', bout, line, isSet(bestPrice(tray)) ? own : 0)
   })
 
-/** A whole tray is bid for like one line. Only its lines know the start of a later round. */
-function asOneLine(tray: Row): Row {
-  const [first = {}, second] = linesOf(tray)
-  const own = { START_PRICE: tray.START_PRICE, QUOTATION_GRADIENT: tray.QUOTATION_GRADIENT }
-  return second ? { ...first, ...own } : { ...own, ...first }
+/** A whole tray is bid for like one line, with the tray's own start and step. The start of a later round is the sum of its lines'. */
+function asOneLine(side: Side, tray: Row): Row {
+  const lines = linesOf(tray)
+  const [first = {}] = lines
+  // A purchase may go by its first line alone, which the tray's own start shows.
+  const counted = side === 'seller' && exact(tray.START_PRICE).eq(exact(first.START_PRICE)) ? [first] : lines
+  const together = (key: string) => sum(counted.map(line => line[key])).toFixed()
+  return {
+    START_PRICE: isSet(tray.START_PRICE) ? tray.START_PRICE : together('START_PRICE'),
+    CURRENT_START_PRICE: together('CURRENT_START_PRICE'),
+    QUOTATION_GRADIENT: isSet(tray.QUOTATION_GRADIENT) ? tray.QUOTATION_GRADIENT : first.QUOTATION_GRADIENT,
+  }
 }
 
 /** A step beyond the price to pass, and never behind the start of the round. */
 function trayPrice(side: Side, bout: Row, tray: Row) {
-  const line = asOneLine(tray)
+  const line = asOneLine(side, tray)
   const start = exact(startPrice(bout, line))
   const next = stepBeyond(side, bout, line, priceToPass(bout, { ...tray, START_PRICE: start }))
   const behind = !hasNoStart(bout) && isSet(start) && (side === 'buyer' ? next.lt(start) : next.gt(start))
@@ -153,7 +160,7 @@ export function offersFor(side: Side, bout: Row, latest: Row): Offer[] {
       }))
     }
     case 'tray':
-      return [{ lines, price: money(trayPrice(side, bout, tray)), ...steps(asOneLine(tray)) }]
+      return [{ lines, price: money(trayPrice(side, bout, tray)), ...steps(asOneLine(side, tray)) }]
     case 'sealedLine':
       return [{ lines: [first], price: sealed, count: countOf(first, own), ...steps(first) }]
     case 'sealedUnit':

@@ -12,8 +12,10 @@ export function signingUp(side: Side, reload: () => unknown): Action[] {
 
   async function join(session: Row) {
     if (is(session.BOUT_OPERATE, 'CANCEL')) return say('您已被取消参与竞价资格')
-    if (is(session.BOUT_OPERATE, 'NO_QUALIFICATION') || is(session.IS_QUALIFICATION_RESTRICTTIONS, 1))
-      return (await qualify(session)) && afterSuccess(reload, 1000, '资质保存成功')()
+    if (is(session.BOUT_OPERATE, 'NO_QUALIFICATION') || is(session.IS_QUALIFICATION_RESTRICTTIONS, 1)) {
+      const saved = afterSuccess(reload, 1000, '资质保存成功')
+      return (await qualify(session)) && saved()
+    }
     const plain = side === 'buyer' ? '是否确认报名' : '是否确认报名?'
     const question = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : plain
     if (await sure(question))

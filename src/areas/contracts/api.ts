@@ -1,6 +1,6 @@
 import { call, client } from '@/protocol/client'
 
-const { beanCache } = client({ beanCache: call('com.quorin.basic.cache.beanCache', { quiet: true }) })
+const { beanCache } = client({ beanCache: call('com.quorin.basic.cache.beanCache', { quiet: true, mayBeEmpty: true }) })
 
 export interface Warehouse {
   WAREHOUSE_NAME?: string

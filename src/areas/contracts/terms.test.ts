@@ -32,6 +32,7 @@ test.each([
   ['#{GOODS_\nMONEY} #{A=GOODS_MONEY}', '#{GOODS_\nMONEY} #{A=GOODS_MONEY}'],
   ['买方：#{BUYER}，${2*3}', '买方：${2*3} #{GOODS_PRICE} $& }，6'],
   ['', ''],
+  [30, '30'],
 ])('the term %s reads %s', async (text, filled) => expect(await termGetVarValue(text, order, findWarehouse)).toBe(filled))
 
 test('a term asks once for each warehouse, and is left alone without an order or its detail', async () => {

@@ -24,8 +24,8 @@ const hide = (value: string) => value.replaceAll('{', '\udbfe').replaceAll('}', 
 const reveal = (text: string) => text.replaceAll('\udbfe', '{').replaceAll('\udbff', '}')
 
 /** The text with the order's data filled in. A placeholder without a value stays, markers included. */
-export async function termGetVarValue(text: string | undefined, order: Row | undefined, findWarehouse: FindWarehouse) {
-  if (!text) return ''
+export async function termGetVarValue(term: unknown, order: Row | undefined, findWarehouse: FindWarehouse) {
+  const text = String(term ?? '')
   const names = order ? getBetweenStr(text, '#{', '}') : []
   if (!names.length) return text
 

@@ -25,7 +25,7 @@ export function problemOf(warehouses: Row[], { ZTHJE, KTJE, KYTJE, SURPLUS_WEIGH
   const { count, money, detailList } = takenFrom(warehouses, { ZTHJE })
   if (!detailList.length) return '请先填写预提数量'
   const short = detailList.find(({ YTSL, KTSL }) => exact(YTSL).gt(exact(KTSL)))
-  if (short) return { message: `所在仓库：${short.SZCK}, 预提数量不可以大于可提数量`, row: short, key: 'YTSL' }
+  if (short) return { message: `所在仓库：${short.SZCK ?? '-'}, 预提数量不可以大于可提数量`, row: short, key: 'YTSL' }
 
   const over = (amount: Big, limit: unknown) => amount.minus(exact(limit))
   const unpaid = over(Big(money), KTJE)

@@ -1,5 +1,6 @@
 /** The fixed finance menu of the old finance tab: its own titles in its own order, as far as the user's menus grant them. */
 import { config } from '@/config'
+import { listOf } from '@/format'
 import type { Menu } from '@/session'
 import { clientMenuTable, type Target } from './menus'
 import { FINANCE, type Group } from './tiles'
@@ -69,9 +70,12 @@ const financMenuList: Record<'rongzi' | 'zijin', [modelName: string, children: E
 /** Only those who lend may audit a financing. */
 const AUDIT = 'MK-2484-9BEA-D135489F'
 
-export function financeGroups(menus: Menu[] = []): Group[] {
-  const model = menus.find(({ modelId }) => modelId === config.SYSTEM.SCF_CLIENT)?.childrens?.find(({ modelId }) => modelId === FINANCE)
-  const granted = (model?.childrens || []).flatMap(group => group.menus || []).map(({ mkId }) => mkId)
+export function financeGroups(menus?: Menu[]): Group[] {
+  const system = listOf(menus).find(({ modelId }) => modelId === config.SYSTEM.SCF_CLIENT)
+  const model = listOf(system?.childrens).find(({ modelId }) => modelId === FINANCE)
+  const granted = listOf(model?.childrens)
+    .flatMap(group => listOf(group.menus))
+    .map(({ mkId }) => mkId)
   return financMenuList[granted.includes(AUDIT) ? 'zijin' : 'rongzi']
     .map(([modelName, entries]) => ({
       modelName,

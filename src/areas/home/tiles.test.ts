@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { table } from '../pages'
 import { badge, getManageBacklogMenu } from './backlog'
 import { financeGroups } from './finance'
-import { managerTabs, memberTabs, parserManageMenu, type Tab } from './tiles'
+import { FINANCE, managerTabs, memberTabs, parserManageMenu, type Tab } from './tiles'
 
 const held = new Map<string, string>()
 vi.stubGlobal('localStorage', { getItem: (key: string) => held.get(key) ?? null })
@@ -73,6 +73,23 @@ test('models and menus that the app does not know are left out, also next to eac
     ['strange', []],
     ['bare', []],
   ])
+})
+
+test.each([[''], [{ some: 'record' }]])('%j in place of a list of menus is an empty list, at any depth', (odd: any) => {
+  const { SCF_CLIENT, SCF_MANAGE, SCF_SYSTEM } = config.SYSTEM
+  const levels = (modelId: string) => [odd, [{ modelId, childrens: odd }], [{ modelId, childrens: [{ menus: odd }] }]]
+  const trees = [
+    ...[SCF_SYSTEM, SCF_CLIENT, SCF_MANAGE].flatMap(levels),
+    ...[...levels('trade'), ...levels(FINANCE)].map(childrens => [{ modelId: SCF_CLIENT, childrens }]),
+  ]
+  for (const menus of trees) expect([tilesOf(memberTabs(menus)), tilesOf(managerTabs(menus)), financeGroups(menus)]).toEqual([[], [], []])
+})
+
+test('a name that is a number is shown as its text', () => {
+  config.SCF_DEV = false
+  const name: any = 2026
+  expect(names(memberTabs([{ modelId: config.SYSTEM.PORT_SYSTEM, modelName: name }]))).toEqual(['2026'])
+  expect(parserManageMenu([{ menus: [{ mkId: 'MK-F62D-BDA2-08A34064', mkName: name }] }])).toMatchObject([{ children: [{ text: '2026' }] }])
 })
 
 test('finance management names its groups and keeps records apart', () => {

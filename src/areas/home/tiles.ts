@@ -1,5 +1,6 @@
 /** Turns the menu tree that the server grants into tabs with groups of tiles. */
 import { config } from '@/config'
+import { listOf } from '@/format'
 import type { PagePath } from '@/navigation'
 import type { Leaf, Menu } from '@/session'
 import { clientMenuTable, manageMenuTable, menuIcon, type Icon } from './menus'
@@ -29,17 +30,19 @@ const UNKNOWN = ['MD-DF49-D3D7-6F944ABF', 'MD-0E70-077B-793947DD', 'MD-B60E-2085
 /** The buyer's service fees are paid elsewhere; their pages open from the auctions. */
 const WITHOUT_TILE = ['PG_1B50_B5C6_7CB84DA7', 'PG_E9C9_F537_2C7D468C']
 
-const tile = (text = '', [path, icon]: readonly [PagePath, Icon, string?]): Tile => ({ text, icon, path })
-const known = <Target>(table: Record<string, Target>, leaves: Leaf[] = [], id: 'pageId' | 'mkId' = 'mkId') =>
-  leaves.filter(leaf => Object.hasOwn(table, leaf[id] ?? '')).map(leaf => [leaf, table[leaf[id]!]!] as const)
+const tile = (text = '', [path, icon]: readonly [PagePath, Icon, string?]): Tile => ({ text: String(text), icon, path })
+const known = <Target>(table: Record<string, Target>, leaves?: Leaf[], id: 'pageId' | 'mkId' = 'mkId') =>
+  listOf(leaves)
+    .filter(leaf => Object.hasOwn(table, leaf[id] ?? ''))
+    .map(leaf => [leaf, table[leaf[id]]!] as const)
 
-const financeName = (name = '') => (config.SCF_DEV ? name : name.replace('金融服务', '仓单业务'))
+const financeName = (name = '') => (config.SCF_DEV ? String(name) : String(name).replace('金融服务', '仓单业务'))
 
 /** A member's tabs: each model of trade, finance and transport, and the port as a whole. */
-export const memberTabs = (menus: Menu[] = [], isFunder = false): Tab[] =>
-  menus
+export const memberTabs = (menus?: Menu[], isFunder = false): Tab[] =>
+  listOf(menus)
     .filter(({ modelId }) => [SCF_SYSTEM, TRANSPORT_SYSTEM, SCF_CLIENT, PORT_SYSTEM].includes(modelId ?? ''))
-    .flatMap(top => (top.modelId === PORT_SYSTEM ? [top] : top.childrens || []))
+    .flatMap(top => (top.modelId === PORT_SYSTEM ? [top] : listOf(top.childrens)))
     .filter(({ modelId }) => !UNKNOWN.includes(modelId ?? ''))
     .map(model => ({
       modelId: model.modelId ?? '',
@@ -49,7 +52,7 @@ export const memberTabs = (menus: Menu[] = [], isFunder = false): Tab[] =>
 
 /** The general workbench has no groups below it: it is one itself. */
 const tradeGroups = (model: Menu): Group[] =>
-  (model.modelId === WORKBENCH ? [model] : model.childrens || [])
+  (model.modelId === WORKBENCH ? [model] : listOf(model.childrens))
     .map(({ modelName = '', menus }) => ({ modelName, leaves: known(menuIcon, menus, 'pageId') }))
     .filter(({ leaves }) => leaves.length)
     .map(({ modelName, leaves }) => ({
@@ -60,8 +63,8 @@ const tradeGroups = (model: Menu): Group[] =>
 const RECEIPTS_ALONE = Object.keys(clientMenuTable).slice(0, 3)
 const REPURCHASE = 'MK-2182-2441-96DA4057'
 
-const parserClientMenu = (groups: Menu[] = [], isFunder = false): Group[] =>
-  groups
+const parserClientMenu = (groups?: Menu[], isFunder = false): Group[] =>
+  listOf(groups)
     .map(({ modelName = '', menus }) => ({
       modelName,
       children: known(clientMenuTable, menus)
@@ -73,20 +76,20 @@ const parserClientMenu = (groups: Menu[] = [], isFunder = false): Group[] =>
     .filter(({ children }) => children.length)
 
 /** The single tab of finance management. */
-export const managerTabs = (menus: Menu[] = []): Tab[] =>
-  menus
+export const managerTabs = (menus?: Menu[]): Tab[] =>
+  listOf(menus)
     .filter(({ modelId }) => modelId === SCF_MANAGE)
     .map(({ modelName = '', childrens }) => ({ modelId: SCF_MANAGE, modelName, groups: parserManageMenu(childrens) }))
 
 /** These leave the group 融资管理 for one of their own. */
 const RECORDS = ['放款记录', '质押记录', '还款记录', '解押记录']
 
-export const parserManageMenu = (groups: Menu[] = []): Group[] =>
-  groups
+export const parserManageMenu = (groups?: Menu[]): Group[] =>
+  listOf(groups)
     .flatMap(({ modelName = '', menus }) => {
       const leaves = known(manageMenuTable, menus).map(([{ mkName = '' }, target]) => ({
         isRecord: RECORDS.includes(mkName),
-        tile: tile(target[2] ? mkName.replace(target[2], '') : mkName, target),
+        tile: tile(target[2] ? String(mkName).replace(target[2], '') : mkName, target),
       }))
       const tiles = (records: boolean) => leaves.filter(({ isRecord }) => isRecord === records).map(({ tile }) => tile)
       return [

@@ -11,7 +11,7 @@ const must = true
 /** Goods of one name differ by their material. */
 export const goodsNames: Choices = async (typed, page) => {
   const found = await comps.parseName(typed, page)
-  const named = ({ PARTSNAME_NAME, GOODS_MATERIAL }: Row) => (GOODS_MATERIAL ? `${PARTSNAME_NAME}(${GOODS_MATERIAL})` : PARTSNAME_NAME)
+  const named = ({ PARTSNAME_NAME = '', GOODS_MATERIAL }: Row) => (GOODS_MATERIAL ? `${PARTSNAME_NAME}(${GOODS_MATERIAL})` : PARTSNAME_NAME)
   return found && { ...found, result: found.result.map(row => ({ ...row, name: named(row) })) }
 }
 

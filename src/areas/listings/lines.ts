@@ -14,7 +14,7 @@ export const metered = (value: unknown, row: Row) => amountFormat(value) + (row.
 /** The further properties of the goods. */
 export const attributeLines = (value: unknown): Line[] =>
   attributes(value).map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => ({
-    label: ATTR_NAME ?? '',
+    label: String(ATTR_NAME ?? ''),
     value: () => (isNull(VALUE) ? '' : `${VALUE}${ATTR_UNIT ?? ''}`),
   }))
 

@@ -33,6 +33,20 @@ test('rows are chosen once each, in the order of the taps, and sold-out ones nev
   expect([ids(), ...marks()]).toEqual(['1,2', true, false, false])
 })
 
+test('groups stand in the order of their codes, however the keys come, and none is without goods', () => {
+  const sent = Object.entries({ YX10: [row('1', 1, 9), row('2', 1, 9)], YX2: [row('4', 1, 9), row('3', 1, 9)], YX1: [], YX0: '' })
+  for (const entries of [sent, [...sent].reverse()]) {
+    const found = groupsOf(Object.fromEntries(entries)).map(({ INTENT_BILLCODE, goods }) => [
+      INTENT_BILLCODE,
+      ...goods.map(({ MID }) => MID),
+    ])
+    expect(found).toEqual([
+      ['YX2', '4', '3'],
+      ['YX10', '1', '2'],
+    ])
+  }
+})
+
 test('sums are exact and follow the edited quantity', () => {
   const [a] = groups as [Group]
   chosen.tap(a, a.goods[0]!)

@@ -1,7 +1,7 @@
 /** The cart: rows grouped by intent order, and which of them are chosen, in the order in which they were. */
 import { reactive } from 'vue'
 import { isNull } from '@/checks'
-import { accAdd, accMul, goodsName } from '@/format'
+import { accAdd, accMul, goodsName, listOf } from '@/format'
 import type { Row } from '@/format/row'
 
 export interface Goods extends Row {
@@ -19,16 +19,20 @@ export interface Group extends Row {
 const leftOf = ({ HANG_WEIGHT2 }: Row) => (isNull(HANG_WEIGHT2) ? NaN : Number(HANG_WEIGHT2))
 export const isSoldOut = (row: Row) => leftOf(row) === 0
 
-export const groupsOf = (groupList: Record<string, Row[]> | undefined): Group[] =>
-  Object.entries(groupList ?? {}).map(([INTENT_BILLCODE, rows]) => ({
-    INTENT_BILLCODE,
-    supplier: rows[0]?.H_COMPANY_NAME || '-',
-    on: false,
-    goods: rows.map(row => {
-      const tooMuch = Number(row.HANG_TYPE) === 1 && Number(row.GOODS_WEIGHT) > leftOf(row)
-      return { ...row, goodsWeight: tooMuch ? row.HANG_WEIGHT2 : row.GOODS_WEIGHT }
-    }),
-  }))
+function goodsOf(row: Row): Goods {
+  const tooMuch = Number(row.HANG_TYPE) === 1 && Number(row.GOODS_WEIGHT) > leftOf(row)
+  return { ...row, goodsWeight: tooMuch ? row.HANG_WEIGHT2 : row.GOODS_WEIGHT }
+}
+
+/** Sorted by their codes: iOS hands an answer's keys over in any order, which may change with each load. */
+export const groupsOf = (groupList: Row | undefined): Group[] =>
+  Object.entries(groupList ?? {})
+    .map(([INTENT_BILLCODE, rows]) => {
+      const goods = listOf(rows).map(goodsOf)
+      return { INTENT_BILLCODE, supplier: goods[0]?.H_COMPANY_NAME || '-', on: false, goods }
+    })
+    .filter(({ goods }) => goods.length)
+    .sort((one, other) => one.INTENT_BILLCODE.localeCompare(other.INTENT_BILLCODE, 'en', { numeric: true }))
 
 /** What keeps a quantity from being ordered. Nothing said about the least means that anything is enough. */
 export function boundsFault(goods: Goods, named = false): string | undefined {

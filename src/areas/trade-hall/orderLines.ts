@@ -7,6 +7,7 @@ import {
   formatTimeYMDHMS,
   goodsAttributes,
   joined,
+  listOf,
   number,
   percent,
   precise,
@@ -79,7 +80,7 @@ export function goodsOf(order: Row): { rows: Row[]; tabCaption: string; lines: L
   const rate: Line = { label: '税率', value: 'GOODS_TAXRATE', as: percent }
   if (is(order.HANG_SOURCE, 1))
     return {
-      rows: order.WarehouseDetailList || [],
+      rows: listOf(order.WarehouseDetailList),
       tabCaption: 'CODE',
       lines: [
         { label: '仓单名称', value: 'NAME' },
@@ -95,7 +96,7 @@ export function goodsOf(order: Row): { rows: Row[]; tabCaption: string; lines: L
     return (now, { [old]: before }) => amount(now, !isAuction(order) && !isNull(before) && differ(before, now) ? number(before) : undefined)
   }
   return {
-    rows: order.DETAIL_LIST || [],
+    rows: listOf(order.DETAIL_LIST),
     tabCaption: 'PARTSNAME_NAME',
     lines: [
       { label: '商品属性', value: 'GOODS_PROPERTY', as: goodsAttributes, empty: '' },

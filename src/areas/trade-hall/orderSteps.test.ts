@@ -8,6 +8,7 @@ const written = (order: object, side: Side = 'buyer') =>
 
 test.each<[string, object, Side, string]>([
   ['nothing yet', {}, 'buyer', '订单100 合同0 付款0 发货0 结算0 开票0'],
+  ['no lists', { PAYMENT_LIST: '', DELIVERY_LIST: {}, contractInfo: null }, 'buyer', '订单100 合同0 付款0 发货0 结算0 开票0'],
   [
     'shares of money and of goods',
     {

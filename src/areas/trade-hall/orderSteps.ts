@@ -1,5 +1,5 @@
 /** How far an order has come: its steps, each with the share that is done. */
-import { accAdd, precise } from '@/format'
+import { accAdd, listOf, precise } from '@/format'
 import type { Row } from '@/ui'
 
 export type Side = 'buyer' | 'seller'
@@ -38,7 +38,7 @@ export function orderSteps(order: Row, side: Side) {
     ...[...inTurn, settled, invoiced].map(([text, list, part, whole]) => ({
       text,
       share: shareOf(
-        (order[list] || []).map((row: Row) => row[part]),
+        listOf(order[list]).map(row => row[part]),
         order[whole],
       ),
     })),

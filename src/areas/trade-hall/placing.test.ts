@@ -43,6 +43,7 @@ test('warehouse receipts cost the sum of their amounts', () => expect(receipts.s
 test.each([
   [{ DEPOSIT_DIRECTION: 1, DEPOSIT_TYPE: 1, DEPOSIT: 5 }, '15.00元'],
   [{ DEPOSIT_DIRECTION: '1', DEPOSIT_TYPE: '2', DEPOSIT: 20000 }, '20000元'],
+  [{ DEPOSIT_DIRECTION: 1, DEPOSIT_TYPE: 2 }, '0.00元'],
   [{ DEPOSIT_DIRECTION: 2, DEPOSIT_TYPE: 1, DEPOSIT: 5 }, undefined],
 ])('a deposit of %o', (rule, amount) => {
   const question = depositQuestion({ ...buying, goodsList: [{ ...rows[0], ...rule }] })

@@ -30,7 +30,7 @@ export const isServed = (preview: Preview, { wanted }: Services) =>
 export function depositQuestion({ goodsList: [first], sum, DATA_SOURCE }: Preview): string | undefined {
   if (Number(first?.DEPOSIT_DIRECTION) !== 1 || Number(DATA_SOURCE) !== 2) return
   const { DEPOSIT, DEPOSIT_TYPE } = first!
-  const amount = Number(DEPOSIT_TYPE) === 2 ? DEPOSIT : number(accDiv(accMul(DEPOSIT, sum.TOTAL_MONEY), 100))
+  const amount = Number(DEPOSIT_TYPE) === 2 ? (DEPOSIT ?? '0.00') : number(accDiv(accMul(DEPOSIT, sum.TOTAL_MONEY), 100))
   return `本订单将自动缴纳保证金${amount}元，是否提交订单？`
 }
 

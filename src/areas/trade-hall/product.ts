@@ -20,7 +20,7 @@ export const goodsLines: Line[] = [
     label: '商品指标',
     value: ({ EXPAND_ATTR }) =>
       attributes(EXPAND_ATTR)
-        .map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => `${ATTR_NAME}：${VALUE ?? ''}${ATTR_UNIT ?? ''}`)
+        .map(({ ATTR_NAME, VALUE, ATTR_UNIT }) => `${ATTR_NAME ?? ''}：${VALUE ?? ''}${ATTR_UNIT ?? ''}`)
         .join('\n'),
   },
   { label: '质检报告', value: 'QUALITY_REPORT_JSON', as: reports },

@@ -8,7 +8,7 @@ export const helper = client({
   getInformationTitle: call('com.quorin.ec.market.portal.channel.contents.list'),
   getInformationTitleDetail: call('com.quorin.ec.market.portal.channel.contents'),
   getInformationTitleDetails: call('com.quorin.ec.market.portal.channel.contents.detail'),
-  getInformationTitleDetailReadCount: call('com.quorin.ec.market.portal.channel.contents.readCount', { quiet: true }),
+  getInformationTitleDetailReadCount: call('com.quorin.ec.market.portal.channel.contents.readCount', { quiet: true, mayBeEmpty: true }),
 })
 
 /** The channels of the platform's news in the server's order; nothing after a refusal. `source` is the portal that asks. */

@@ -52,11 +52,11 @@ export async function confirmContract({ code, type, after, save = transactionSyn
       checks: [fieldCheck('CUST_REJECT_REASON', (reason, row) => isRejected(row) && !reason, '请输入原因说明')],
       run: async ({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON }) => {
         let answered = false
-        await save({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type }, async () => {
-          await afterSuccess(undefined, pause)()
+        const close = () => {
           answered = true
           after()
-        })
+        }
+        await save({ CUST_CONFIRM_STATUS, CUST_REJECT_REASON, BILLCODE: code, BILLTYPE: type }, afterSuccess(close, pause))
         return answered
       },
     } satisfies Action,
@@ -67,9 +67,13 @@ export async function confirmContract({ code, type, after, save = transactionSyn
 export function contractActions(number: string, { after, ...answer }: Pick<Confirmation, 'after' | 'save' | 'pause'>): Action[] {
   const target = (row: Row) => ({ code: row[number], type: row.BILLTYPE_CODE, dept: row.DEPT_CODE })
   const waitsForSeal = (row: Row) => is(row.SEAL_STATE, 4)
+  const reportSigned = async (row: Row) => {
+    const reload = afterSuccess(after)
+    if (await signed(target(row))) await reload()
+  }
   return [
     { text: '签章', when: waitsForSeal, run: row => sign(target(row)) },
-    { text: '签章完成', when: waitsForSeal, ask: SIGNED, run: async row => (await signed(target(row))) && afterSuccess(after)() },
+    { text: '签章完成', when: waitsForSeal, ask: SIGNED, run: reportSigned },
     { text: '确认', main: true, when: row => is(row.SEAL_STATE, 2), run: row => confirmContract({ ...target(row), after, ...answer }) },
   ]
 }
