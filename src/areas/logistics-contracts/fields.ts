@@ -1,6 +1,6 @@
 /** What the forms of a contract and of its change share. Their stars are only drawn: the server alone judges what is saved. */
 import { ref, watch } from 'vue'
-import { amountFormat } from '@/format'
+import { amountFormat, fieldsOrBlanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { choicesFrom, date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
 import { freightYuan } from './contract'
@@ -67,7 +67,7 @@ export function useLaytime(head: () => Row | undefined): Field[] {
 export const halfwayPort = [
   pick('港口名称1', ['PORT1', 'PORT_NAME1'], comps.dispatchPort, {
     hint: '请选择港口',
-    then: (head, port) => (head.PORT_ADDR1 = port.SHIPPORT_ADDRSTR),
+    then: (head, port) => (head.PORT_ADDR1 = port.SHIPPORT_ADDRSTR ?? ''),
   }),
   typed('港口地址1', 'PORT_ADDR1'),
 ]
@@ -82,8 +82,12 @@ export const route: Line[] = [
   { label: '目的地', value: 'DD_TYPE_DESTINATION' },
   { label: '费用类别', value: 'FEECLASS_NAME' },
 ]
-export const feeName = (then: Field['then']) =>
-  pick('费用名称', 'FEEITEM_NAME', comps.queryFeeName, { filter: { PR_FEEITEM_CTYPE: 'WL' }, then })
+/** `take` gets the fee's class and tax rate. Missing ones come as empty texts: left out of a save, the stored ones would stay. */
+export const feeName = (take: (line: Row, fee: Row) => unknown) =>
+  pick('费用名称', 'FEEITEM_NAME', comps.queryFeeName, {
+    filter: { PR_FEEITEM_CTYPE: 'WL' },
+    then: (line, fee) => take(line, fieldsOrBlanks(fee, 'FEECLASS_NAME GOODS_TAXRATE')),
+  })
 
 /** `gross` and `net` run at each keystroke in the price with and without tax. */
 export const prices = (gross?: Field['then'], net?: Field['then']): (Line | Field)[] => [

@@ -1,4 +1,5 @@
 /** What the registers of price comparisons, goods sources and container rentals share: a list of bills, and one form in three modes. */
+import { fieldsOrBlanks } from '@/format'
 import { back, open, query, type PagePath } from '@/navigation'
 import { afterSuccess, listOf, useRecord, useRows, type Action, type Check, type List, type Operation, type Row } from '@/ui'
 
@@ -41,6 +42,7 @@ interface FormRules {
 export function useRegisterForm({ key, list, read, parts, checks, save }: Register, { defaults, loaded }: FormRules) {
   const { type, data: code } = query()
   const readonly = type === 'detail'
+  let storedKeys: string[] = []
 
   const record = useRecord({
     ask: read,
@@ -51,6 +53,7 @@ export function useRegisterForm({ key, list, read, parts, checks, save }: Regist
       const [bill, rows] = parts.map(name => data?.[name])
       // Without its number it would be saved as a second bill.
       if (!bill?.[key]) return
+      storedKeys = Object.keys(bill)
       loaded?.(bill)
       return { ...bill, detailTable: listOf(rows) }
     },
@@ -61,11 +64,13 @@ export function useRegisterForm({ key, list, read, parts, checks, save }: Regist
     add: { make: () => ({ name: '', code: '' }) },
     remove: { ask: '是否确认删除？', say: '操作成功' },
   })
+  // A stored value that the form has dropped is sent empty: left out, the server would keep it.
+  const toSave = () => ({ ...form, ...fieldsOrBlanks(form, storedKeys), OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' })
   const saving: Action = {
     text: '保存',
     checks,
     ask: '是否确认保存？',
-    run: () => save({ ...form, OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' }, afterSuccess(list)),
+    run: () => save(toSave(), afterSuccess(list)),
   }
   return { record, form, rows, readonly, actions: [readonly ? { text: '返回', run: back } : saving] }
 }

@@ -35,7 +35,7 @@ export function fieldsOfEnd(end: End, address: string) {
     port: pick(`${word}港口`, [`${end}_PORT`, `${end}_PORT_CODE`], comps.dispatchPort),
     station: pick(`${word}站点`, [`${end}_STATION`, `${end}_STATION_CODE`], comps.receiptStation, {
       // Some rows of this list hold their code as a port's.
-      then: (row, station) => (row[`${end}_STATION_CODE`] ??= station.PORT_CODE),
+      then: (row, station) => (row[`${end}_STATION_CODE`] ??= station.PORT_CODE ?? ''),
     }),
     people: [text(`${deed}人`, person, { must: true }), text(`${deed}联系电话`, `${person}_PHONE`, { must: true, keys: 'tel' })],
   }

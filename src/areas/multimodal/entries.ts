@@ -1,8 +1,9 @@
 /** What the portal's forms share: their kinds of fields, checks that follow the order of the screen, and their end. */
+import { ref } from 'vue'
 import dayjs from 'dayjs'
 import { checkPhone, hasFigure, isNull, trim } from '@/checks'
 import { day } from '@/format'
-import { open, top } from '@/navigation'
+import { open } from '@/navigation'
 import { say } from '@/phone/messages'
 import { requireUser } from '@/session'
 import { afterSuccess, chooseChips, chooser, date, isField, onCodeZero, text } from '@/ui'
@@ -67,9 +68,9 @@ export const given = (label: string, key: string, more?: More): Entry => ({ labe
 export const fromTomorrow = () => ({ from: day(dayjs().add(1, 'day')) })
 export const atMidnight = (chosen: string) => `${chosen} 00:00:00`
 
-/** A day from tomorrow on, kept with its first second. */
+/** A day, kept with its first second. */
 export const midnight = (label: string, key: string, { then, ...more }: More = {}): Entry & Field => ({
-  ...date(label, key, { days: fromTomorrow }),
+  ...date(label, key),
   then: (row, chosen) => {
     row[key] = atMidnight(chosen)
     then?.(row, chosen)
@@ -99,8 +100,16 @@ export function chips(
 /** The login closes every page, so a visitor is sent there as a form opens, and not once it is filled. */
 export const loginFirst = () => void requireUser()
 
-/** What follows a booking: the portal's home opens above the form, which stays filled beneath it. */
-export function backToPortal(words: string, pause: number) {
-  const page = top.value
-  return onCodeZero(afterSuccess(() => top.value === page && open('/pages/apps/multipleOperations/multipleIndex'), pause, words))
+/**
+ * What follows a booking: `toPortal`, its success callback, opens the portal's home above the form. The form stays in the stack, so
+ * once it is `filed` it must be read-only and offer no button that sends it again.
+ */
+export function useFiling(words: string, pause: number) {
+  const filed = ref(false)
+  const openPortal = afterSuccess(() => open('/pages/apps/multipleOperations/multipleIndex'), pause, words)
+  const toPortal = onCodeZero(() => {
+    filed.value = true
+    return openPortal()
+  })
+  return { filed, toPortal }
 }

@@ -58,7 +58,7 @@ export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {}
 
 async function fillContent(container: Row) {
   const goods = await chooseGoods(CATALOGUE, { type: 'jzx' })
-  if (goods) Object.assign(container, { CONTAINER_GOODS_CODE: goods.PR_WZ_CODE, CONTAINER_GOODS_NAME: goods.PARTSNAME_NAME })
+  if (goods) Object.assign(container, { CONTAINER_GOODS_CODE: goods.PR_WZ_CODE ?? '', CONTAINER_GOODS_NAME: goods.PARTSNAME_NAME ?? '' })
 }
 
 interface Containers {

@@ -35,18 +35,19 @@ test('a late price never overwrites a newer one, and fees are exact', () => {
   answers[0]!(5)
   expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([13.2, 13.3])
 
-  for (const count of ['123', '']) type(count)
-  answers[2]!(1)
-  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE, answers.length]).toEqual([13.2, 13.3, 3])
+  type('')
+  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE, answers.length]).toEqual([13.2, 13.3, 2])
 })
 
-test('no price leaves the fee; no number takes it away and asks nothing', () => {
+test('a line never keeps the fee of another count, and no number asks nothing', () => {
   const { rental, line, answers, type } = rent()
   type('2')
   answers[0]!(10)
   type('3')
+  // So it stays when the request is refused or not answered.
+  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([undefined, 0.1])
   answers[1]!('')
-  expect(line.ESTIMATED_FEE).toBe(20)
+  expect(line.ESTIMATED_FEE).toBeUndefined()
   type('.')
   expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE, answers.length]).toEqual([undefined, 0.1, 2])
   expect(vi.mocked(say).mock.calls).toEqual([['租箱价格获取失败！'], ['租箱价格获取失败！']])

@@ -30,7 +30,7 @@ export function setEndDay(rental: Row) {
 const isFigure = (value: unknown) => /^(\d+\.?\d*|\.\d+)$/.test(String(value).trim())
 const NO_PRICE = '租箱价格获取失败！'
 
-/** Prices a line whose number of boxes has changed. Only the answer to its last change counts. */
+/** Prices a line whose number of boxes has changed. Only the answer to its last change counts, and without it the line has no fee. */
 export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxRentPrice) {
   const changes = new WeakMap<Row, number>()
 
@@ -44,10 +44,8 @@ export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxR
     changes.set(line, change)
     const { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM } = line
     if (isNull(BOX_RENT_NUM)) return
-    if (!isFigure(BOX_RENT_NUM)) {
-      setFee(line, undefined)
-      return say(NO_PRICE)
-    }
+    setFee(line, undefined)
+    if (!isFigure(BOX_RENT_NUM)) return say(NO_PRICE)
     const { BOX_USE_PERIOD, BOX_RENT_PORT } = rental
     await askPrice({ BOX_USE_PERIOD, BOX_RENT_PORT, BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM }, ({ data }) => {
       if (changes.get(line) !== change) return

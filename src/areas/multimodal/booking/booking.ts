@@ -1,5 +1,5 @@
 /** What an order and a price comparison have in common: two ends, goods, boxes, days and transit ports. */
-import { shallowRef, watch } from 'vue'
+import { shallowRef, watch, type Ref } from 'vue'
 import { setPointNumber, trim } from '@/checks'
 import { blanks, formatDate, formatDateMinute } from '@/format'
 import { onShow } from '@/navigation'
@@ -91,7 +91,7 @@ function useWholeList(from: Choices) {
   return { rows, offer, nameOf: (code: unknown) => rows.value.find(row => is(code, row.code!))?.name ?? '' }
 }
 
-export function useBooking(form: Row) {
+export function useBooking(form: Row, filed: Ref<boolean>) {
   loginFirst()
   let provinces: Row[] = []
   loadAreas().then(found => (provinces = found))
@@ -99,6 +99,7 @@ export function useBooking(form: Row) {
   const stations = useWholeList(comps.receiptStation)
 
   onShow(() => {
+    if (filed.value) return
     const { userName = '', userId = '', memberName = '', memberCode = '' } = user()
     Object.assign(form, { CREATE_DATE: formatDate(Date.now()), CREATE_DATE_STR: formatDateMinute(Date.now()) })
     Object.assign(form, { OPERATOR_NAME: userName, OPERATOR_CODE: userId, CUSTOMER_NAME: memberName, CUSTOMER_CODE: memberCode })

@@ -1,4 +1,5 @@
 /** The server prices each row of a container rental as a whole; the rental's fee is their sum. */
+import { shallowReactive } from 'vue'
 import { hasFigure } from '@/checks'
 import { accAdd, blanks, listOf } from '@/format'
 import { say } from '@/phone/messages'
@@ -6,6 +7,7 @@ import { is, type Operation, type Row } from '@/ui'
 
 export function rentalPrices(rental: Row, ask: Operation) {
   const latest = new WeakMap<Row, Row>()
+  const failed = shallowReactive(new WeakSet<Row>())
   const underWay = new Set<Promise<void>>()
 
   const isReady = () => rental.BOX_RENT_PORT && hasFigure(rental.BOX_USE_PERIOD)
@@ -15,17 +17,22 @@ export function rentalPrices(rental: Row, ask: Operation) {
     const { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM } = row
     const asked = { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM, BOX_RENT_PORT: rental.BOX_RENT_PORT, BOX_USE_PERIOD: rental.BOX_USE_PERIOD }
     latest.set(row, asked)
+    failed.delete(row)
     if (!isReady()) {
       say('请填写基本信息必填项')
       return void Object.assign(row, blanks('BOX_CATEGORY BOX_CATEGORY_NAME BOX_TYPE BOX_TYPE_NAME BOX_RENT_NUM'))
     }
     if (!BOX_TYPE || !BOX_CATEGORY || !hasFigure(BOX_RENT_NUM)) return
 
-    const call = ask(asked, ({ code, data }) => {
-      if (!is(code, 0) || latest.get(row) !== asked) return
-      row.PRICE = row.ESTIMATED_FEE = data?.data?.price
+    // The former price was that of other boxes: it goes too when the request is refused or not answered.
+    let found: unknown
+    const call = ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)).finally(() => {
+      underWay.delete(call)
+      if (latest.get(row) !== asked) return
+      if (!hasFigure(found)) failed.add(row)
+      row.PRICE = row.ESTIMATED_FEE = failed.has(row) ? null : found
       sum()
-    }).finally(() => underWay.delete(call))
+    })
     underWay.add(call)
   }
 
@@ -33,6 +40,8 @@ export function rentalPrices(rental: Row, ask: Operation) {
     price,
     sum,
     priceAll: () => isReady() && listOf(rental.rows).forEach(row => price(row)),
+    /** Whether the row's last request brought no price. */
+    hasFailed: (row: Row) => failed.has(row),
     /** Ends when no price is on its way any more. */
     arrived: () => Promise.all([...underWay]),
   }
