@@ -1,16 +1,19 @@
 /** Financing applications, their audits and the projects that come of them. */
 import { call, client } from '@/protocol/client'
 
+/** The form sends these records' empty values back, and counts an empty limit as 0. */
+const keepNull = true
+
 /** The borrower's application. */
 export const financeApply = client(
   {
     getList: call('com.quorin.scf.client.mobile.finance.apply.list'),
-    getDetail: call('com.quorin.scf.client.mobile.finance.apply.stockPledge.detail'),
+    getDetail: call('com.quorin.scf.client.mobile.finance.apply.stockPledge.detail', { keepNull }),
     submit: call('com.quorin.scf.client.mobile.finance.apply.submit'),
     revoke: call('com.quorin.scf.client.mobile.finance.apply.revoke'),
     del: call('com.quorin.scf.client.mobile.finance.apply.delete'),
     getProjectTypeList: call('com.quorin.scf.client.mobile.projectType'),
-    getFinanceGoodsList: call('com.quorin.scf.client.mobile.finance.goods.select'),
+    getFinanceGoodsList: call('com.quorin.scf.client.mobile.finance.goods.select', { keepNull }),
     getFinanceGoods: call('com.quorin.scf.client.mobile.finance.goods.detail'),
     getWarehouseReceiptList: call('com.quorin.scf.client.mobile.finance.apply.stockList'),
     getWarehouseReceiptDetail: call('com.quorin.scf.client.mobile.finance.apply.stock.goods'),

@@ -21,8 +21,14 @@ const stored = { baseInfo: { ...baseInfo, PROJECT_TYPE_NAME: '' }, goodsList: [{
 
 test.each([
   ['no receipt', { data: [], goodsList: '' }, {}, 'stored'],
-  ['a receipt', { data: [{ STOCK_RECEIPT_CODE: 'CD2', GOODS_COUNT_TOTAL: 9 }], goodsList: [{ MID: 'now' }] }, { ASSET_CODE: 'CD2' }, 'now'],
-])('editing an application to repay blanks nothing when the server tells of %s', (_, answer, changed, goods) => {
+  ['its receipt', { data: [{ STOCK_RECEIPT_CODE: 'CD1', GOODS_COUNT_TOTAL: 9 }], goodsList: [{ MID: 'now' }] }, {}, 'now'],
+  [
+    'another receipt',
+    { data: [{ STOCK_RECEIPT_CODE: 'CD2', WAREHOUSE_CODE: 'W2' }], goodsList: [{ MID: 'now' }] },
+    { ASSET_CODE: 'CD2', STOCK_RECEIPT_NAME: null, WAREHOUSE_CODE: 'W2', WAREHOUSE_NAME: null },
+    'now',
+  ],
+])('an edited application to repay keeps what still holds when the server tells of %s', (_, answer, changed, goods) => {
   expect(sent(redemptionToSave(editForm(stored, answer), 5, true))).toEqual({
     scfRedeem: { ...baseInfo, ...changed, REDEEM_AMOUNT: 900, STATUS: 5 },
     goodsList: [{ MID: goods }],

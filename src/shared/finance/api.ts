@@ -4,14 +4,14 @@ import { call, client } from '@/protocol/client'
 /** What borrower, funder and guarantor ask of the members' server. */
 export const supply = client({
   // Finance role, home and notices.
-  homeIsLogin: call('com.quorin.scf.client.service.home.isLogin', { quiet: true }),
+  homeIsLogin: call('com.quorin.scf.client.service.home.isLogin', { quiet: true, mayBeEmpty: true }),
   getMyRepresentativeList: call('com.quorin.scf.client.mobile.common.backlog.count', { quiet: true }),
   riskWarnList: call('com.quorin.scf.client.mobile.finance.risk.warn.list', { quiet: true }),
   goodsList: call('com.quorin.scf.client.mobile.finance.goods.list'),
   goodsDetail: call('com.quorin.scf.client.mobile.finance.goods.detail'),
   projectList: call('com.quorin.scf.client.policy.project.list'),
   cdList: call('com.quorin.scf.client.home.cd.list'),
-  history: call('com.quorin.scf.client.portal.marketprice.history'),
+  history: call('com.quorin.scf.client.portal.marketprice.history', { keepGaps: true }),
   intentSave: call('com.quorin.scf.client.finance.intent.save'),
   // Projects, the funder's audit and loans.
   getProjectList: call('com.quorin.scf.client.project.service.page'),
@@ -30,7 +30,7 @@ export const supply = client({
   hikVodeoUrl: call('com.quorin.scf.client.mobile.hik.vodeo.url'),
   // Repayment applications and repayment records.
   getRedeemApplyList: call('com.quorin.scf.client.mobile.redeem.apply.list'),
-  redeemProjectList: call('com.quorin.scf.client.mobile.redeem.projectList'),
+  redeemProjectList: call('com.quorin.scf.client.mobile.redeem.projectList', { mayBeEmpty: true }),
   goodsRedeem: call('com.quorin.scf.client.scf.redeem.service.project.goods.redeem'),
   redeemReceipt: call('com.quorin.scf.client.moble.redeem.receipt'),
   getRedeemApplySave: call('com.quorin.scf.client.moble.redeem.save'),

@@ -1,6 +1,6 @@
 /** An application to repay a project, which redeems its goods: saved, waiting for the funder, rejected or passed. */
-import { isNull } from '@/checks'
-import { fieldsOf, followed, listOf, money, weight } from '@/format'
+import { is, isNull } from '@/checks'
+import { blanks, fieldsOf, followed, listOf, money, weight } from '@/format'
 import { goodsLines, tones } from '@/shared/finance'
 import type { Line, Row } from '@/ui'
 import { amountLine, big, receiptName, remark, warehouse } from '../bills'
@@ -32,12 +32,14 @@ export function newForm({ data, goodsList }: Row = {}): Row {
   return { ...receipt, ASSET_CODE: receipt?.STOCK_RECEIPT_CODE, goodsList: listOf(goodsList) }
 }
 
-/** The form of a stored application. The receipt holds over it, but what the receipt doesn't tell stays as it is stored. */
+/** The form of a stored application. The receipt holds over it; what it doesn't tell stays as it is stored, unless it is another receipt. */
 export function editForm({ baseInfo: stored, goodsList }: Row, ofReceipt?: Row): Row {
   const now = newForm(ofReceipt)
   const told = ['PROJECT_CODE', 'STOCK_RECEIPT_NAME', 'WAREHOUSE_CODE', 'WAREHOUSE_NAME', 'ASSET_CODE'].filter(key => !isNull(now[key]))
+  const isAnother = !isNull(now.ASSET_CODE) && !is(stored.ASSET_CODE, now.ASSET_CODE)
   return {
     ...stored,
+    ...(isAnother && blanks('STOCK_RECEIPT_NAME WAREHOUSE_CODE WAREHOUSE_NAME', null)),
     GOODS_COUNT_TOTAL: stored.GOODS_COUNT_TOTAL || stored.GOODS_COUNT,
     GOODS_WEIGHT_TOTAL: stored.GOODS_WEIGHT_TOTAL || stored.GOODS_WEIGHT,
     PROJECT_TYPE_NAME: stored.PROJECT_TYPE_NAME || stored.PROJECT_TYPE_STR,

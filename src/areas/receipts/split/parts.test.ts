@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { accAdd } from '@/format'
 import { divisionProblem, draftParts, splitProblem, valuedParts } from './parts'
 
 const line = { MID: 7, GOODS_COUNT: 20, GOODS_WEIGHT: 30.5, GOODS_PRICE: 10, GOODS_AMOUNT: 305 }
@@ -26,11 +25,16 @@ test.each([
   expect(divisionProblem(whole, divided(whole, shares))?.message).toBe(message)
 })
 
-test("the parts' values add up to the line's, whatever rounding leaves", () => {
-  const whole = { ...line, GOODS_WEIGHT: 1.015, GOODS_PRICE: 3, GOODS_AMOUNT: 3.05 }
-  const values = valuedParts(whole, divided(whole, '1/0.335 / 1/0.345 1/0.335')).map(part => part.GOODS_AMOUNT)
-  expect(values).toEqual([1.01, 1.03, 1.01])
-  expect(accAdd(...values)).toBe(3.05)
+test.each([
+  ['a cent less', 3.05, [1.01, 1.03, 1.01]],
+  ['unrounded', 3.045, [1.005, 1.03, 1.01]],
+  ['a cent more for each part', 3.09, [1.02, 1.05, 1.02]],
+  ['beyond rounding', 3.1, [1.01, 1.04, 1.01]],
+  ['0', 0, [1.01, 1.04, 1.01]],
+  ['missing', undefined, [1.01, 1.04, 1.01]],
+])("parts are weight times price, and share only what rounding leaves: the line's value is %s", (_, GOODS_AMOUNT, values) => {
+  const whole = { ...line, GOODS_WEIGHT: 1.015, GOODS_PRICE: 3, GOODS_AMOUNT }
+  expect(valuedParts(whole, divided(whole, '1/0.335 / 1/0.345 1/0.335')).map(part => part.GOODS_AMOUNT)).toEqual(values)
 })
 
 test('a line is divided anew from its own earlier parts', () => {

@@ -47,12 +47,18 @@ export function divisionProblem(line: Row, parts: Row[]): Problem | undefined {
   )
 }
 
-/** The parts that take something, each with its value. What rounding leaves of the line's value goes to the heaviest. */
+const CENT = 0.01
+
+/**
+ * The parts that take something, each worth its weight times its price. What rounding leaves of the line's value is shared among them,
+ * a cent each at most and the heaviest first. A larger difference is no rounding, and stays where it is.
+ */
 export function valuedParts(line: Row, drafts: Row[]) {
   const parts = weighed(drafts).map((part): Row => ({ ...part, GOODS_AMOUNT: valueOf(part, decimalsOf(line.GOODS_WEIGHT)) }))
-  const [heaviest] = [...parts].sort((one, other) => other.GOODS_WEIGHT - one.GOODS_WEIGHT)
-  if (heaviest && !isNull(line.GOODS_AMOUNT))
-    heaviest.GOODS_AMOUNT = accAdd(heaviest.GOODS_AMOUNT, precise(line.GOODS_AMOUNT, sum(parts, 'GOODS_AMOUNT'), '-'))
+  const sharing = parts.filter(part => part.GOODS_AMOUNT).sort((one, other) => other.GOODS_WEIGHT - one.GOODS_WEIGHT)
+  const left = () => precise(line.GOODS_AMOUNT, sum(parts, 'GOODS_AMOUNT'), '-')
+  if (isNull(line.GOODS_AMOUNT) || Math.abs(left()) > accMul(sharing.length, CENT)) return parts
+  for (const part of sharing) part.GOODS_AMOUNT = accAdd(part.GOODS_AMOUNT, Math.max(-CENT, Math.min(CENT, left())))
   return parts
 }
 
