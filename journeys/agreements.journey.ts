@@ -1,7 +1,7 @@
 /** Agreements: approved at the regulator, confirmed by each party, and signed in their order. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { approve } from './financeSteps'
+import { approve, linkDecidesNothing } from './financeSteps'
 import { WORKBENCH, agree, box, button, cards, enterFinance, goBack, heading, nextCall, says, sign, tap } from './taps'
 
 const ODD_NAME = 'A&B #1 100%物资'
@@ -99,10 +99,27 @@ test('a supervision agreement is refused with its reason, then voided; another i
 test('a warehouse agreement is saved as soon as it is signed', async ({ open }) => {
   const keeper = await open('keeper', WORKBENCH)
   await enterFinance(keeper, '仓库合作协议')
+  await expect(cards(keeper, '待各方签章(0/2)').first()).toBeVisible()
   await expect(button(cards(keeper, '待各方签章(0/2)'), '签章')).toHaveCount(0)
   const code = await heading(cards(keeper, '待各方签章(1/2)'))
   await seal(keeper, code, false)
   await expect(cards(keeper, code)).toContainText('签署完成')
+})
+
+test('a link offers no decision on an agreement, an application or an approval', async ({ open }) => {
+  test.slow()
+  for (const [login, entry, flag, by] of [
+    ['borrower', '客户监管协议', 'confirm=true', '确认'],
+    ['keeper', '回购协议', 'isAudit=1', '确认'],
+    ['funder', '融资审核', 'type=isAudit', '审核'],
+  ] as const)
+    await linkDecidesNothing(await open(login, WORKBENCH), { entry, by, flag, decision: by })
+
+  const approver = await open(
+    'regulator2',
+    '/pages/apps/regulator/contract/supervise/audit?CONTRACT_SYSTEM_CODE=HT1&billType=BT&viewMode=0',
+  )
+  await expect(approver.locator('iframe')).toHaveAttribute('src', /&viewMode=1&/)
 })
 
 test('the keys of the filter go along from the first filtering on, also after a reset', async ({ open }) => {

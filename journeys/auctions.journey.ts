@@ -107,7 +107,7 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   await price.fill('9000')
 
   // The phone hears of the new end only a moment after the old one has passed.
-  await hurry(site, code)
+  await hurry(site, code, '5')
   let end = ''
   await page.route('**/getBiddingTrayDate.htm', async route => {
     const answer = await (await route.fetch()).json()
@@ -119,6 +119,8 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   await hurry(site, code, '60')
   await expect(page.getByRole('timer')).toHaveText(/00分[345]\d秒/)
   await expect(price).toHaveValue('9000')
+  // A poll that is still on its way when the journey ends would fail it.
+  await page.unrouteAll({ behavior: 'wait' })
 
   const bids: string[] = []
   page.on('request', request => request.url().includes('saveBiddingPrice') && bids.push(request.url()))
@@ -192,7 +194,10 @@ test('a start that the server refuses is tried three times, then told', async ({
   let starts = 0
   page.on('request', request => request.url().includes('startBout') && starts++)
   await trouble('comp/protal/bidding/getBiddingTrayDate.htm', 1)
-  await session.getByRole('button', { name: '竞价参与' }).tap()
+  const refusal = () => page.waitForResponse(/getBiddingTrayDate/)
+  await Promise.all([refusal(), session.getByRole('button', { name: '竞价参与' }).tap()])
+  // The page asks again only after it has read the first refusal.
+  await refusal()
   await expect(page.getByRole('timer')).toHaveText(/--分--秒/)
 
   const now = '2026-01-05 10:00:00'

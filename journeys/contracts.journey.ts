@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, giveFile, heading, pick, sign, tap } from './taps'
+import { cards, giveFile, heading, pick, sheet, sheetsGone, sign, tap } from './taps'
 
 /** What a trader may type as a number, and an address would trip over. */
 const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
@@ -63,6 +63,8 @@ test('a contract is registered by the seller, confirmed by the buyer and sealed 
 
 test('a contract is made from a template, with the day that it was signed', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/buyerContract/contractPending?from=menu')
+  // Nothing is read from the answer to the stored terms, so an empty one will do.
+  await page.route('**/saveTemps.htm', async route => route.fulfill({ response: await route.fetch(), body: '' }))
   await cards(page).getByRole('button', { name: '合同登记' }).first().click()
   await page.getByPlaceholder('请输入合同号').fill(NUMBER)
   await tap(page, '合同模板')
@@ -77,6 +79,13 @@ test('a contract is made from a template, with the day that it was signed', asyn
   await expect(card(all)).toContainText(day)
   await card(all).getByText('点击查看').click()
   await expect(all.getByText('购销合同.pdf')).toBeVisible()
+
+  // An empty answer means that there are no files.
+  await tap(all, '关闭')
+  await sheetsGone(all)
+  await all.route('**/fileList.htm', route => route.fulfill({ body: '' }))
+  await card(all).getByText('点击查看').click()
+  await expect(sheet(all)).toContainText('暂无')
 })
 
 test('a link into the app cannot name the page to sign on', async ({ open }) => {

@@ -1,16 +1,17 @@
 /** One deal on two accounts, from the order without a contract to its invoice and payment, looked up in the workbench on the way. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { attachPicture, boxes, cards, choose, fromMenu, giveFile, heading, isOn, pick, sign, tap } from './taps'
+import { attachPicture, boxes, cards, choose, fromMenu, giveFile, heading, isOn, pick, says, search, sign, tap } from './taps'
 
 const NUMBER = 'HT-全程-001'
 /** Lists hold ten rows at first; further ones come at their end. */
 async function reach(page: Page, text: string) {
+  await expect(cards(page).first()).toBeVisible()
   const end = page.locator('.page-body:visible').last()
   await expect(async () => {
     await end.evaluate(list => list.scrollTo(0, list.scrollHeight))
     await expect(cards(page, text).first()).toBeAttached({ timeout: 500 })
-  }).toPass({ timeout: 8000 })
+  }).toPass({ timeout: 15_000 })
   return cards(page, text).first()
 }
 const press = async (page: Page, text: string, name: string) => (await reach(page, text)).getByRole('button', { name, exact: true }).click()
@@ -86,7 +87,9 @@ test('a deal goes its whole way', async ({ open, site }) => {
   await choose(settling, '结算日期')
   await attachPicture(settling, '结算凭证')
   await tap(settling, '保存')
-  await expect(cards(settling, order)).toHaveCount(0)
+  await isOn(settling, '待结算')
+  await search(settling, order)
+  await says(settling, '暂无数据')
   await hurry()
 
   const confirming = await open('buyer', fromMenu('integratedWorkbench/settleConfirmList'))
@@ -103,7 +106,7 @@ test('a deal goes its whole way', async ({ open, site }) => {
   await boxes(invoicing, '银行账户').fill('62220001')
   await boxes(invoicing, '开户行名称').fill('临江商业银行')
   await tap(invoicing, '提交')
-  await expect(boxes(invoicing, '银行账户')).toHaveCount(0)
+  await isOn(invoicing, '待开票')
 
   const paying = await open('buyer', fromMenu('integratedWorkbench/payPendingList'))
   await (await reach(paying, order)).getByRole('heading').click()

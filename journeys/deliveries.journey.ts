@@ -64,7 +64,10 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await expect(card(records, '0094')).toContainText('已签收')
   await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
   // The list that it began on still lies beneath, the spent form does not.
+  const lists = records.locator('.page-host', { hasText: '发货记录' })
+  await expect(lists).toHaveCount(2)
   await records.goBack()
+  await expect(lists).toHaveCount(1)
   await expect(records.getByRole('heading', { name: '发货记录' })).toBeVisible()
   await expect(records.locator('.page-host', { hasText: '到货签收' })).toHaveCount(0)
   const arrivals = await open('seller', fromMenu('sellerDelivery/deliveryRecords'))

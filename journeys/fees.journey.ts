@@ -1,6 +1,7 @@
 /** The fees of a project: paid, confirmed, invoiced and confirmed again. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { linkDecidesNothing } from './financeSteps'
 import {
   WORKBENCH,
   agree,
@@ -18,6 +19,7 @@ import {
   outside,
   says,
   tap,
+  valueOf,
 } from './taps'
 
 const SAVE = 'com.quorin.scf.client.mobile.payment.service.save'
@@ -38,7 +40,10 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await tap(cards(borrower, statement), '付款')
   await tap(borrower, '提交')
   await says(borrower, '请选择收款方银行账号')
-  await choose(borrower, '收款方银行账号', /./)
+  // The payee's second account is at another bank.
+  await expect(valueOf(borrower, '收款方银行')).toHaveText('临江商业银行')
+  await choose(borrower, '收款方银行账号', /1$/)
+  await expect(valueOf(borrower, '收款方银行')).toHaveText('澄州农商银行')
   await box(borrower, '汇款银行').fill('临江商业银行')
   await box(borrower, '汇款账号').fill('6222100000529902')
   await choose(borrower, '付款时间')
@@ -50,11 +55,16 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await agree(borrower, '是否确认提交？')
   await agree(borrower, '操作失败，请联系管理员')
   await trouble(SAVE, 'none')
+  await borrower.route('**/run.htm', route => route.fulfill({ json: {} }), { times: 1 })
+  await tap(borrower, '提交')
+  await agree(borrower, '是否确认提交？')
+  await says(borrower, '请求超时，请稍候重试')
   const saved = nextCall(borrower, SAVE)
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
   expect(await saved).toMatchObject({
     STATEMENT_CODES: statement,
+    PAYEE_BANK: '澄州农商银行',
     SUBMIT: 1,
     CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/),
   })
@@ -150,4 +160,10 @@ test('editing a rejected payment or application keeps all that was stored', asyn
     await expect(cards(page, code)).toContainText(/待(收款)?确认/)
     expect(await read()).toBe(before)
   }
+})
+
+test('a link offers no decision on a payment or an invoice', async ({ open }) => {
+  const page = await open('regulator', WORKBENCH)
+  await linkDecidesNothing(page, { entry: '费用收款', by: '收款确认', flag: 'confirm=true', decision: '确认' })
+  await linkDecidesNothing(page, { entry: '开票申请', by: '确认', flag: 'confirm=true', decision: '确认' })
 })

@@ -1,7 +1,23 @@
 /** What the parties of finance do alike with every kind of bill. */
 import type { Page } from '@playwright/test'
 import { expect } from './app'
-import { agree, cards, enterFinance, field, goBack, heading, offered, outside, search, sheetsGone, sign, tap, unfold } from './taps'
+import {
+  agree,
+  button,
+  cards,
+  enterFinance,
+  field,
+  goBack,
+  heading,
+  offered,
+  outside,
+  search,
+  sheetsGone,
+  shown,
+  sign,
+  tap,
+  unfold,
+} from './taps'
 
 /** To an entry of the menu, and there to the cards that the keyword finds. */
 export async function lookUp(page: Page, entry: string, keyword: string) {
@@ -29,6 +45,26 @@ export async function approve(approver: Page, bill: string) {
   await tap(cards(approver, bill), '审核')
   await outside(approver, '通过', '已提交审批结果')
   await goBack(approver)
+}
+
+/** A card's button (`by`) opens a page that offers the `decision`. An address with the same key and the page's `flag` shows the bill alone. */
+export async function linkDecidesNothing(page: Page, { entry, by, flag, decision }: Record<'entry' | 'by' | 'flag' | 'decision', string>) {
+  await enterFinance(page, entry)
+  const card = cards(page)
+    .filter({ has: page.getByRole('button', { name: by, exact: true }) })
+    .first()
+  const asked = page.waitForRequest(request => /detail/i.test(request.postData() ?? ''))
+  await tap(card, by)
+  const key = JSON.parse(new URLSearchParams((await asked).postData()!).get('params')!)
+  await expect(button(page, decision)).toBeVisible()
+  const firstLine = (on: Page) => shown(on.locator('.section .line')).first()
+  await expect(firstLine(page)).toBeVisible()
+
+  const linked = await page.context().newPage()
+  await linked.goto(`${page.url()}?${new URLSearchParams(key)}&${flag}`)
+  await expect(firstLine(linked)).toHaveText((await firstLine(page).textContent())!)
+  await expect(button(linked, decision)).toHaveCount(0)
+  await linked.close()
 }
 
 const offer = (page: Page, which: number | string) => (typeof which === 'number' ? offered(page).nth(which) : offered(page, which))

@@ -18,6 +18,7 @@ import {
   sheetsGone,
   shown,
   tap,
+  underBand,
 } from './taps'
 
 const APPLICATIONS = '/pages/apps/supply/financing/scfApply/index'
@@ -68,11 +69,42 @@ test('an application is saved again as it came, also while the quota is refused'
   await tap(cards(page, '已保存').first(), '编辑')
   const came = JSON.parse(await (await reading).text(), (_, value) => value ?? undefined).data
   await says(page, '担保费')
+  // The refusal is shown after a pause, and would take the place of a later message.
+  await says(page, '操作失败，请联系管理员')
   const saving = nextCall(page, 'finance.apply.save')
   await tap(page, '保存')
   await agree(page, '是否确认保存？')
   expect(await saving).toMatchObject({ info: came.data, receiptList: [came.data], certificateList: came.certificateList })
   await says(page, '操作成功')
+})
+
+test('a saved application keeps nothing of its former product and receipt', async ({ open }) => {
+  const page = await open('borrower', APPLICATIONS, context =>
+    // The receipt that is chosen has no electronic paper, and the server doesn't even name the field.
+    context.route('**/run.htm', async route => {
+      if (!route.request().postData()?.includes('stock.goods')) return route.fallback()
+      const json = await (await route.fetch()).json()
+      delete json.data.data.stockOrder.PDF_PATH
+      await route.fulfill({ json })
+    }),
+  )
+  const code = await heading(cards(page, '已保存').first())
+  async function edit() {
+    const reading = page.waitForResponse(answer => !!answer.request().postData()?.includes('stockPledge.detail'))
+    await tap(cards(page, code), '编辑')
+    return (await (await reading).json()).data.data
+  }
+  expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: 'guarantor', PDF_PATH: expect.any(String) })
+  await choose(page, '金融产品', '现货快融')
+  await choose(page, '资金机构', '临江商业银行')
+  await tap(page, '请选择仓单')
+  await tick(page, 0)
+  await tap(page, '保存')
+  await agree(page, '是否确认保存？')
+  await says(page, '操作成功')
+  await goBack(page)
+  await expect(cards(page, code)).toContainText('现货快融')
+  expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: null, PDF_PATH: null })
 })
 
 test('a prepayment project that is loaded again comes with all its lists, and tells of its delivery', async ({ open, trouble }) => {
@@ -104,20 +136,27 @@ test("a funder whose role is not known yet can't pass as a guarantor does", asyn
   await says(page, '请输入实际融资金额')
 })
 
-test('rules that others wrote run nothing, and unreadable ones leave the rest of the page', async ({ open }) => {
+test('rules that others wrote run nothing, and unreadable ones leave the rest of the page', async ({ open, site }) => {
   const html = '<b>补足保证金</b><img src=x onerror="console.error(`ran`)"><script>console.error(`ran`)</script>'
   let DISPOSE_INFO_JSON = JSON.stringify([{ html }, null])
-  const page = await open('borrower', APPLICATIONS, context =>
-    context.route('**/run.htm', route => {
+  const page = await open('borrower', APPLICATIONS, async context => {
+    // Without the content policy, which would block whatever the cleaner lets through. A script that runs logs an error, and that fails.
+    await context.route(`${site}/`, async route => {
+      const response = await route.fetch()
+      await route.fulfill({ response, body: (await response.text()).replace(/<meta http-equiv="Content-Security-Policy".*?>/, '') })
+    })
+    await context.route('**/run.htm', route => {
       if (!route.request().postData()?.includes('stockPledge.detail')) return route.fallback()
       const data = { data: { PROJECT_NAME: '外来的项目', DISPOSE_INFO_JSON }, costList: [{ COST_DETAIL: html, COST_AMOUNT: '250.5' }, {}] }
       return route.fulfill({ json: { code: 0, data } })
-    }),
-  )
+    })
+  })
   const read = () => tap(cards(page, '待审核').first(), '详情')
   await read()
   await expect(shown(page.locator('.rich b'))).toHaveText(['补足保证金', '补足保证金'])
   await expect(page.locator('.rich [onerror], .rich script')).toHaveCount(0)
+  // A handler would run only when its picture has failed.
+  await expect(page.locator('.rich img').last()).toHaveJSProperty('complete', true)
   await says(page, '合计：250.50元')
 
   DISPOSE_INFO_JSON = '[{"html": "断'
@@ -125,6 +164,19 @@ test('rules that others wrote run nothing, and unreadable ones leave the rest of
   await read()
   await says(page, '外来的项目')
   await expect(line(page, '处置规则')).toHaveText('处置规则')
+})
+
+test('a project without a name stands on its wheel by its number', async ({ open }) => {
+  const result = [{ PROJECT_CODE: 'RZ001', PROJECT_NAME: null }]
+  const page = await open('borrower', '/pages/apps/supply/financing/repaymentapply/index', context =>
+    context.route('**/run.htm', route =>
+      route.request().postData()?.includes('redeem.projectList')
+        ? route.fulfill({ json: { code: 0, data: { page: { result } } } })
+        : route.fallback(),
+    ),
+  )
+  await tap(page, '还款申请')
+  await expect(underBand(page)).toHaveText('RZ001')
 })
 
 test('a risk is reported, tracked, read by those who are told, and released', async ({ open }) => {
@@ -186,7 +238,7 @@ test('a visitor reads the products and leaves an intention; to apply takes a log
   const typed = { 企业名称: '恒远物资', 联系人: '何建国', 统一社会信用代码: '91140100', 联系方式: '13800000004', 期望额度: '300' }
   for (const [name, words] of Object.entries(typed)) await box(page, name).fill(words)
   await tap(page, '无')
-  await choose(page, '资金用途', '采购原料')
+  await choose(page, '资金用途')
   const saving = nextCall(page, 'intent.save')
   await tap(page, '提交申请')
   expect(await saving).toMatchObject({ HAS_BANK: 0, FUND_REMARK: '采购原料', EXPECTED_AMOUNT: '300' })

@@ -59,7 +59,7 @@ test('news are searched, read and paged', async ({ open, trouble }) => {
   const articles = page.locator('.article')
   await expect(articles).toHaveCount(1)
   await articles.tap()
-  await expect(page.getByRole('heading', { name: '关于国庆期间港口作业安排的通知' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '关于夜间港口作业安排的通知' })).toBeVisible()
   await expect(page.getByRole('link', { name: '作业安排.pdf' })).toBeVisible()
 
   // A channel's further page comes with the scroll; one that failed is asked for again.
@@ -100,4 +100,16 @@ test('the price chart follows the product and the range that the server offers',
     ),
   )
   await expect(week.locator('.chart-label')).toHaveCount(7)
+
+  // A day without a price or without a date keeps its place.
+  const chartData = {
+    xAxisData: ['2026/1/1', null, '2026/1/3', '2026/1/4', '2026/1/5'],
+    seriesData: [{ name: '临江港', data: [null, null, 700, 800, 900] }],
+  }
+  await week.route('**/jscomp/run.htm', route => route.fulfill({ json: { code: 0, data: { list: { chartData } } } }))
+  await week.getByRole('tab', { name: '螺纹钢' }).tap()
+  await expect(week.locator('.chart-label')).toHaveText(['2026/1/1', '', '2026/1/3', '2026/1/4', '2026/1/5'])
+  await expect(week.locator('.chart path[stroke-width="2"]')).toHaveAttribute('d', /^M50 100C.* 100 0$/)
+  await week.locator('.chart-plot').tap({ position: { x: 5, y: 60 } })
+  await expect(week.locator('.chart-values b')).toHaveText('-')
 })

@@ -138,3 +138,10 @@ test('a typed quotation outlives a refusal and the way out and back', async ({ o
   await expect(own.getByText('当前报价已结束')).toBeVisible()
   await expect(own.getByRole('heading', { name: '采购询价', exact: true })).toBeVisible()
 })
+
+test('a link lets nobody quote who is no supplier', async ({ open }) => {
+  const code = /XJ\d+/.exec((await card(await open('seller', HALL), '按单价').textContent())!)![0]
+  const page = await open('funder', `/pages/apps/buyer/salesHall/inqueryDetail?code=${code}`)
+  await expect(page.getByText('距询价结束')).toBeVisible()
+  await expect(button(page, '立即报价')).toHaveCount(0)
+})

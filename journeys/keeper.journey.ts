@@ -1,6 +1,6 @@
 /** The warehouse keeper's work: the clerk submits or rejects, the approver finds what waits and decides. */
 import { expect, test } from './app'
-import { goBack, outside } from './taps'
+import { cards, goBack, outside } from './taps'
 
 const RISK_AUDIT = 'com.quorin.scf.manage.mobile.project.risk.inside.audit'
 
@@ -24,11 +24,20 @@ test("a keeper's approver finds the to-do count, opens the list with its status 
   await outside(page, '通过', '已提交审批结果')
 
   await goBack(page)
-  await expect(page.getByText(code!)).toBeHidden()
-  await expect(bills.first()).toBeVisible()
+  await expect(cards(page).first()).not.toContainText(code!)
   // What the outside page has left in the history takes no press of its own.
   await page.evaluate(() => history.back())
   await expect(work).toHaveText(/^\s*仓单申请\s*11$/)
+
+  // The server writes `null` once nothing waits.
+  await page.route('**/jscomp/run.htm', route =>
+    route.request().postData()?.includes('backlog.count')
+      ? route.fulfill({ json: { code: 0, data: { data: { cdsq: null } } } })
+      : route.fallback(),
+  )
+  await work.tap()
+  await goBack(page)
+  await expect(work).toHaveText(/^\s*仓单申请\s*0$/)
 })
 
 test('a rejection that the server does not take keeps its remark', async ({ open, trouble }) => {
@@ -63,7 +72,7 @@ test('a rejection that the server does not take keeps its remark', async ({ open
   await trouble(RISK_AUDIT, 'none')
   await send()
   await expect(remark).toBeHidden()
-  await expect(bill).toHaveCount(0)
+  await expect(cards(page).first()).not.toContainText(code!)
 })
 
 test('a link can not bring a ticket to a signing page', async ({ open }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, choose, chooseBySearch, field, tap } from './taps'
+import { cards, choose, chooseBySearch, field, line, tap } from './taps'
 
 /** What spot goods and purchase requests have in common. */
 async function describe(page: Page, price: string) {
@@ -103,7 +103,7 @@ test('nothing goes on the market for someone who has left the form', async ({ op
   expect(saved).toBe(false)
 })
 
-test('a property that the server keeps as a number can be changed', async ({ open }) => {
+test('a property that the server keeps as a number can be changed, and goes with its goods', async ({ open, trouble }) => {
   const EXPAND_ATTR = [{ ATTR_NAME: '热值', DATA_TYPE: 1, NUM_ROUND: 1, VALUE: 5500 }]
   const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu', phone =>
     phone.route('**/hang/seller/**', route =>
@@ -117,4 +117,11 @@ test('a property that the server keeps as a number can be changed', async ({ ope
   await expect(box).toHaveValue('5500')
   await box.blur()
   await expect(box).toHaveValue('5,500.0')
+  await tap(seller, '确定')
+  await expect(line(seller, '热值')).toContainText('5,500.0')
+
+  await trouble('comp/app/hang/common/getProcAttributeList.htm', 1)
+  await chooseBySearch(seller, '品名', '螺纹钢')
+  await expect(field(seller, '品名')).toContainText('螺纹钢')
+  await expect(line(seller, '热值')).toHaveCount(0)
 })

@@ -1,6 +1,6 @@
 /** A project's money where it leaves the straight road (pledge.journey.ts), and the plan for taking its goods back. */
 import { expect, test } from './app'
-import { chooseProject, signAndSubmit } from './financeSteps'
+import { chooseProject, linkDecidesNothing, signAndSubmit } from './financeSteps'
 import { WORKBENCH, agree, box, button, cards, choose, enterFinance, heading, says, tap } from './taps'
 
 test('a rejected registration tells its reason and is signed again as it was stored', async ({ open }) => {
@@ -46,6 +46,7 @@ test("a repurchase plan never saves another project's goods, and saves what it s
   const project = await chooseProject(page, 1)
   await expect(amount).toBeHidden()
   await tap(page, '保存')
+  await expect(button(page, '重新加载')).toBeVisible()
   await trouble(GOODS, 'none')
   await tap(page, '重新加载')
   await expect(prices.first()).toHaveValue('')
@@ -58,5 +59,12 @@ test("a repurchase plan never saves another project's goods, and saves what it s
 
   await tap(cards(page, project), '删除')
   await agree(page, '是否确认删除？')
+  await expect(cards(page).first()).not.toContainText(project)
   await expect(cards(page, project)).toHaveCount(0)
+})
+
+test('a link offers no audit of a repayment', async ({ open }) => {
+  const page = await open('funder', WORKBENCH)
+  await linkDecidesNothing(page, { entry: '还款申请审核', by: '审核', flag: 'AUDIT=true', decision: '审核' })
+  await linkDecidesNothing(page, { entry: '还款登记审核', by: '审核', flag: 'type=isAudit', decision: '审核' })
 })

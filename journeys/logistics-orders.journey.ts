@@ -1,7 +1,8 @@
 /** A shipper keeps its registers: logistics orders, goods sources, price comparisons, rentals, and an order on a premium route. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { WORKBENCH, agree, button, buttons, cards, choose, enterLogistics, field, heading, isOn, nextCall, tap, type } from './taps'
+import { WORKBENCH, agree, button, buttons, cards, choose, enterLogistics, field, heading, isOn, nextCall } from './taps'
+import { pick, says, tap, type, underBand, unfold } from './taps'
 
 async function chooseCargo(page: Page) {
   await field(page, '货物名称').getByRole('button').click()
@@ -9,19 +10,29 @@ async function chooseCargo(page: Page) {
   await cards(page).first().click()
   await tap(page, '确认选择')
 }
+/** A list that loads anew is empty for a moment: a card has left it only once the others are back. */
+const leaves = (page: Page, code: string) =>
+  expect
+    .poll(async () => {
+      const all = await cards(page).allTextContents()
+      return all.length > 0 && !all.join().includes(code)
+    })
+    .toBe(true)
 /** Of the newest bill, behind "更多". */
 async function moveOn(page: Page, word: string) {
   const code = await heading(cards(page).first())
   await buttons(page, '更多').first().click()
   await cards(page).first().getByRole('button', { name: word, exact: true }).click()
   await agree(page)
-  await expect(cards(page, code)).toHaveCount(0)
+  await leaves(page, code)
   return code
 }
 
 test('a logistics order is registered, reopened unchanged and submitted', async ({ open }) => {
   const page = await open('buyer', WORKBENCH)
   await enterLogistics(page, '订单登记')
+  const newest = cards(page).first().getByRole('heading').first()
+  const former = await heading(cards(page).first())
   await tap(page, '新增')
   await tap(page, '保存')
   await expect(field(page, '下单日期')).toHaveClass(/wrong/)
@@ -50,14 +61,23 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
   const created = nextCall(page, 'order.create')
   await tap(page, '保存')
   expect(await created).toMatchObject({ RECEIPT_TYPE: '地址', CREATE_ORDER_TYPE: '一单制', DD_TYPE_LOADING: '集装箱', VOLUME: '' })
+  // The back key, in the pause after the save, leads to a list that has the new order.
+  await says(page, '保存成功')
+  await page.goBack()
   await isOn(page, '订单登记')
+  await expect(newest).not.toHaveText(former)
 
   await buttons(page, '修改').first().click()
   await expect(field(page, '发货人').getByRole('textbox')).toHaveValue('林晓')
   expect(await written()).toEqual(before)
+  await choose(page, '作业类型', '重箱运输')
   const updated = nextCall(page, 'order.update')
   await tap(page, '保存')
+  // A second list takes the form's place. The first, beneath it, shows the change too.
   await isOn(page, '订单登记')
+  await expect(cards(page).first()).toContainText('重箱运输')
+  await page.goBack()
+  await expect(cards(page).first()).toContainText('重箱运输')
 
   const code = await moveOn(page, '提交')
   expect(await updated).toMatchObject({ CREATE_BILLCODE: code, portList: [{ PORT_NAME: '海泰港' }] })
@@ -107,7 +127,7 @@ test("a source's attachments are still there when one has been looked at", async
   await expect(page.getByText('未上传附件')).toBeVisible()
 })
 
-test('a bill that did not come is not saved as a new one', async ({ open, trouble }) => {
+test('a bill that did not come is not saved as a new one, and a choice that was emptied stays empty', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
   await enterLogistics(page, '比价登记')
   await trouble('com.quorin.zod.lytmsxt.bj.view', 1)
@@ -117,10 +137,17 @@ test('a bill that did not come is not saved as a new one', async ({ open, troubl
 
   await trouble('com.quorin.zod.lytmsxt.bj.view', 'none')
   await tap(page, '重新加载')
+  await unfold(page, '期望运输方式')
+  // The wheel turns to the stored choice when its list has come.
+  await expect(underBand(page)).toContainText('联运')
+  await pick(page, /^$/)
   const saved = nextCall(page, 'bj.add')
   await tap(page, '保存')
   await agree(page)
   expect(await saved).toMatchObject({ OPT_TYPE: 'UPDATE', COMPARE_BILLCODE: expect.stringMatching(/^BJ/) })
+  await isOn(page, '比价登记')
+  await buttons(page, '修改').first().click()
+  await expect(field(page, '期望运输方式')).toContainText('请选择')
 })
 
 test('a carrier is chosen for a comparison, and its order stands in the register', async ({ open }) => {
@@ -132,7 +159,7 @@ test('a carrier is chosen for a comparison, and its order stands in the register
   await cards(page, '北岭铁运').click()
   await tap(page, '确认选择')
   await isOn(page, '比价结果')
-  await expect(comparison).toHaveCount(0)
+  await leaves(page, code)
 
   await page.getByRole('tab', { name: '已选择承运商' }).click()
   await comparison.getByRole('button', { name: '生成订单' }).click()

@@ -1,20 +1,21 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { box, boxes, buttons, callsOf, cards, choose, field, isOn, pick, says, sheet, sheetsGone, tab, tap, type, unfold } from './taps'
+import { box, boxes, buttons, callsOf, cards, choose, field, isOn, nextCall, pick, says } from './taps'
+import { sheet, sheetsGone, shown, tab, tap, type, unfold } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
-const DAY = 86_400_000
 
 async function chips(page: Page, name: string, ...words: string[]) {
   await unfold(page, name)
   await tap(sheet(page), ...words, '完成')
 }
-/** The first day that the calendar offers, or one in the month after it. */
-async function day(page: Page, name: string, nextMonth = false) {
+/** The day on which the calendar opens, or the 20th of the month before or after it. */
+async function day(page: Page, name: string, month?: 'last' | 'next') {
   await unfold(page, name)
-  if (nextMonth) {
-    await sheet(page).locator('.van-calendar__header-action').nth(2).click()
+  if (month) {
+    const arrows = sheet(page).locator('.van-calendar__header-action')
+    await arrows.nth(month === 'last' ? 1 : 2).click()
     await sheet(page).getByRole('gridcell', { name: '20' }).click()
   }
   await pick(page)
@@ -29,6 +30,17 @@ async function nameContacts(page: Page) {
   await type(page, { 发货人: '王磊', 收货人: '李娜' })
   await boxes(page, '联系电话').first().fill('13800001111')
   await boxes(page, '联系电话').last().fill('13800002222')
+}
+
+/** The back key leads from the portal's home to the form that was filed: it shows what was sent, and has no way to send it again. */
+async function backToFiled(page: Page, title: string, sent: string) {
+  await isOn(page, '精选物流')
+  await page.goBack()
+  await isOn(page, title)
+  await expect(shown(page.getByRole('main'))).toContainText(sent)
+  await expect(shown(page.getByRole('textbox'))).toHaveCount(0)
+  await expect(buttons(page, /./)).toHaveCount(1)
+  await tap(page, '返回')
 }
 
 /** From the portal's home to one of the registers. */
@@ -80,6 +92,7 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await tap(page, '确认下单')
   await sheet(page).getByRole('button', { name: '确定' }).dblclick()
   await says(page, '下单成功')
+  await backToFiled(page, '立即下单', '海泰港/青屿港')
 
   await openRegister(page, '订单登记')
   await tab(page, '已提交').tap()
@@ -135,15 +148,14 @@ test('the portal leads to the other portals, and a shipper without a route leave
 })
 
 test('a comparison is requested, a carrier chosen and an order made from it', async ({ open }) => {
-  // Quoting begins tomorrow at the earliest: this phone's tomorrow is the server's today.
-  const page = await open('buyer', PORTAL, context => context.clock.setSystemTime(Date.now() - DAY))
+  const page = await open('buyer', PORTAL)
   const requests = callsOf(page, 'saveSchemeCompare')
   await tab(page, '方案比价').tap()
   await tap(page, '比价登记')
   await type(page, { 比价名称: ' 冬储煤比价 ', 联系方式: '12345', 数量: '100' })
   await says(page, '请输入正确的手机号码')
   await day(page, '开始时间')
-  await day(page, '结束时间', true)
+  await day(page, '结束时间', 'next')
   await tap(page, '散货业务', '吨')
   await chips(page, '作业类型', '散货运输')
   await tap(field(page, '发运类型'), '地址')
@@ -158,7 +170,7 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await says(page, '运输方式不能为空！')
   await chips(page, '运输方式', '铁路运输')
   await tap(page, '提交比价', '确定')
-  await isOn(page, '精选物流')
+  await backToFiled(page, '方案比价', '冬储煤比价')
 
   const [{ START_TIME, END_TIME, ...request }] = requests as [Record<string, any>]
   expect(request).not.toHaveProperty('COMPANY_PHONE')
@@ -175,6 +187,11 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
 
   await tab(page, '方案比价').tap()
   await tap(page, '比价结果')
+  await tap(page, '筛选')
+  await day(page, '开始日期起', 'last')
+  const searched = nextCall(page, 'querySchemeCompare')
+  await tap(sheet(page), '查询')
+  expect((await searched)._START_TIME_DATE_START_ < START_TIME).toBe(true)
   const asked = cards(page, '冬储煤比价')
   await asked.getByRole('heading').click()
   await expect(page.getByRole('main').filter({ visible: true })).toContainText(/运输方式铁路运输.*山西省太原市小店区.*港口服务否/)
@@ -200,7 +217,7 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await expect(asked).toContainText(/订单编号DD\d+/)
 })
 
-test('a rental is priced row by row and stands in its register', async ({ open }) => {
+test('a rental is priced row by row and stands in its register', async ({ open, trouble }) => {
   const page = await open('buyer', PORTAL)
   const rentals = callsOf(page, 'boxRent.save')
   await tab(page, '一键箱管').tap()
@@ -216,10 +233,21 @@ test('a rental is priced row by row and stands in its register', async ({ open }
   await chips(page, '箱属', '自有箱')
   await chips(page, '箱类', '20英尺干货箱')
   await chips(page, '箱型', '20GP')
-  await type(page, { 箱量: '3' })
-  await box(page, '箱量').blur()
-  await expect(page.getByRole('main').filter({ visible: true })).toContainText('用箱费555')
+  async function count(箱量: string, shows: string) {
+    await type(page, { 箱量 })
+    await box(page, '箱量').blur()
+    await expect(shown(page.getByRole('main'))).toContainText(shows)
+  }
+  await count('1', '用箱费185')
+  await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 1)
+  await count('10', '未获取到价格')
+  await says(page, '操作失败，请联系管理员')
+  await tap(page, '提交租箱')
+  await says(page, '未获取到价格，请重新填写箱量')
+  await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'none')
+  await count('3', '用箱费555')
   await tap(page, '提交租箱', '确定')
+  await backToFiled(page, '一键箱管', 'YX7788')
 
   await openRegister(page, '租箱管理列表')
   await tab(page, '已提交').tap()
@@ -236,7 +264,7 @@ test('a wagon request that the server refuses keeps every field and row', async 
   await isOn(page, '铁路请车')
 
   await day(page, '计划装船日期')
-  await day(page, '起始日期', true)
+  await day(page, '起始日期', 'next')
   await day(page, '终止日期')
   await choose(page, '发站', '太原东站')
   await choose(page, '到站', '榆林站')
@@ -258,9 +286,9 @@ test('a wagon request that the server refuses keeps every field and row', async 
   await tap(page, '保存', '确定')
   await says(page, '终止日期不能早于起始日期')
 
-  await day(page, '终止日期', true)
+  await day(page, '终止日期', 'next')
   await tap(page, '保存', '确定')
-  await isOn(page, '精选物流')
+  await backToFiled(page, '铁路请车', '太原铁路局')
   const [refused, taken] = requests
   expect(taken).toEqual({ ...refused, END_TIME: refused!.START_TIME })
   expect(taken).toMatchObject({

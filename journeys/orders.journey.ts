@@ -78,6 +78,12 @@ test('a node of the journey leads to its legs, its waybills and the map', async 
   await waybills.getByRole('tab').first().click()
   await waybills.getByRole('button', { name: '物流轨迹' }).click()
   await expect(page.frameLocator('iframe').getByText(/车辆晋A/)).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+
+  // Of a node that has shipped nothing, the server may say nothing.
+  await page.route('**/logic/get.htm', route => route.fulfill({ json: {} }))
+  await road.getByRole('button', { name: '发货节点1' }).click()
+  await expect(page.getByText('暂未实际发货，请等待')).toBeVisible()
 })
 
 test('a refused order can be asked for again', async ({ open, trouble }) => {

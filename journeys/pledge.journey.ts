@@ -171,7 +171,8 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   await expect(line(borrower, '还款账号')).not.toContainText('开户账号')
   await sheetsGone(borrower)
   await type(borrower, { 联系人: '何建国', 联系方式: '13800000004' })
-  await choose(borrower, '资金用途', '采购原料')
+  await choose(borrower, '资金用途')
+  await expect(field(borrower, '资金用途')).toContainText('采购原料')
 
   await tap(borrower, '保存')
   await says(borrower, '请上传【合同、发票、物流凭证、货权证明、在库证明】仓单凭证')
@@ -196,17 +197,24 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   return heading(cards(borrower, PROJECT))
 }
 
+/** A list that is loading has no cards at all: that is not yet the end of this one. */
+const isOffTheList = (page: Page, code: string) =>
+  expect(async () => {
+    const texts = await cards(page).allTextContents()
+    expect(texts).not.toEqual([])
+    expect(texts.join()).not.toContain(code)
+  }).toPass({ timeout: 15_000 })
+
 const toDo = (name: string) => new RegExp(`^${name}\\s*\\d+$`)
 async function submitToDo(clerk: Page, tile: string, code: string) {
   await enterFinance(clerk, toDo(tile))
   await submitForApproval(clerk, code)
-  await expect(cards(clerk, code)).toHaveCount(0)
+  await isOffTheList(clerk, code)
 }
 async function approveToDo(approver: Page, tile: string, code: string) {
   await enterFinance(approver, toDo(tile))
   await approve(approver, code)
-  await expect(cards(approver).first()).toBeVisible()
-  await expect(cards(approver, code)).toHaveCount(0)
+  await isOffTheList(approver, code)
 }
 
 /** The assessment is written and submitted at a desk, not on a phone. */

@@ -1,7 +1,7 @@
 /** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
 import type { Page } from '@playwright/test'
 import { expect, session, test } from './app'
-import { button, callsOf, cards, choose, field, giveFile, heading, isOn, tab, tap, told, type } from './taps'
+import { button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type } from './taps'
 
 const HOME = '/pages/apps/portOperations/portIndex'
 const ORDER = '/pages/apps/portOperations/submitPort'
@@ -16,6 +16,17 @@ async function save(page: Page, list: string) {
   await tap(page, '保存')
   await isOn(page, list)
 }
+/** Saves a new forecast and presses the back key in the pause that follows. The list beneath must come to show it. */
+async function saveAndLeave(page: Page, list: string, formerFirst: string, press = () => tap(page, '保存')) {
+  const left = page.evaluate(async () => {
+    while (document.querySelector('.van-toast')?.textContent !== '操作成功') await new Promise(requestAnimationFrame)
+    history.back()
+  })
+  await press()
+  await left
+  await isOn(page, list)
+  await expect(cards(page).nth(1)).toContainText(formerFirst)
+}
 async function tick(page: Page, ...places: number[]) {
   await expect(page.locator('.ticking:visible').first()).toBeVisible()
   for (const place of places) await page.locator('.ticking:visible').nth(place).getByRole('checkbox').click()
@@ -23,7 +34,13 @@ async function tick(page: Page, ...places: number[]) {
 }
 
 test('from the port’s home to an order that stands in the list and in the workbench', async ({ open, trouble }) => {
-  const page = await open('buyer', HOME)
+  const page = await open('buyer', HOME, context =>
+    context.route('**/select/list.htm', async route => {
+      const json = await (await route.fetch()).json()
+      for (const row of json.data.page.result) if (row.code === 'P03') row.name = null
+      await route.fulfill({ json })
+    }),
+  )
   const orders = callsOf(page, 'shipportData.save')
   const sheet = page.locator('.sheet-bottom')
   await tap(field(page, '澄州港'), '费用标准 >>')
@@ -36,10 +53,14 @@ test('from the port’s home to an order that stands in the list and in the work
   await told(page, '请求超时，请稍候重试')
   await trouble(PRICES, 'none')
   await tap(page, '知道了')
+  // The third port has come without a name.
+  await tap(page.locator('.port').nth(2), '费用标准 >>')
+  await expect(sheet.getByRole('heading', { level: 2 })).toHaveText('收费标准')
+  await tap(page, '知道了')
 
   await tap(field(page, '临江港'), '在线下单')
   await field(page, '货物名称').getByRole('button').click()
-  await tick(page, 3)
+  await tick(page, 1)
   // Nor does bulk work stay chosen for boxes.
   await trouble(PRICES, 1)
   await choose(page, '装货方式', '集装箱')
@@ -100,15 +121,42 @@ test('a link’s session takes the user’s place only when the server knows it 
   await expect(visitor.locator('.line', { hasText: '客户名称' })).toContainText('海泰能源有限公司')
   await expect(visitor.getByRole('button', { name: '卸船入库' })).toBeVisible()
 
-  const forged = await open('buyer', link('a-b-c'))
-  await told(forged, '请登录')
+  // A made-up token leaves the user in their own account, also after the pause that leads a visitor to the login.
+  const forged = await open('buyer', link('a-b-c'), context => context.clock.install())
+  await expect(line(forged, '客户名称')).toContainText('澄江煤业贸易有限公司')
+  await forged.clock.runFor(3000)
+  await isOn(forged, '在线下单')
   expect(await kept(forged)).toMatch(/=buyer@.*buyer$/)
+  await told(await open(undefined, link('a-b-c')), '请登录')
+})
+
+test('a link in a second tab never changes whose requests the first tab sends', async ({ open, site }) => {
+  const { userId, tokenId } = JSON.parse((await session(site, 'rival'))['lyyd.bidding_user']!)
+  const first = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
+  await expect(cards(first).first()).toBeVisible()
+  async function nextSender() {
+    const [answer] = await Promise.all([first.waitForResponse('**/order/list.htm'), search(first, '1')])
+    return /=(\w+)@/.exec((await answer.request().allHeaders()).cookie!)![1]
+  }
+
+  const second = await first.context().newPage()
+  await second.goto(`/#${ORDER}?q=${encodeURIComponent(`https://port.example/?code=P01&userId=${userId}&tokenId=${tokenId}`)}`)
+  await expect(button(second, '切换账号')).toBeVisible()
+  expect(JSON.stringify(await first.context().cookies())).not.toContain(tokenId)
+  expect(await nextSender()).toBe('buyer')
+
+  await tap(second, '切换账号')
+  await expect(line(second, '客户名称')).toContainText('海泰能源有限公司')
+  await tap(second, '请选择货物')
+  await expect(cards(second).first()).toBeVisible()
+  expect(await nextSender()).toBe('buyer')
 })
 
 test('a dispersal is made from stock, reopened, changed and read back', async ({ open }) => {
   const page = await open('buyer', at('portClearanceList'))
   const saves = callsOf(page, 'oforecast.edit')
   const fileCalls = callsOf(page, 'fileBus')
+  const formerFirst = await heading(cards(page).first())
   await tap(page, '新增')
   await tap(page, '附件')
   await told(page, '请保存后重试')
@@ -139,8 +187,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await expect(page.locator('.field.wrong')).toBeInViewport()
   await type(page, { 重量: '120.5' })
 
-  await button(page, '保存').dblclick()
-  await isOn(page, '疏港作业预报')
+  await saveAndLeave(page, '疏港作业预报', formerFirst, () => button(page, '保存').dblclick())
   expect(saves).toHaveLength(1)
   expect(saves[0]).toMatchObject({
     _OPT_TYPE_: '1',
@@ -203,7 +250,7 @@ async function fillArriving(page: Page, entry: string) {
   await chooseAll(page, { ...arriving, 入库类型: entry })
   await type(page, { 客户电话: '13800000001' })
   await tap(page, '新增')
-  await tick(page, 3)
+  await tick(page, 1)
   await type(page, { 重量: '800' })
   await choose(page, '车船号', '澄江18')
   await tap(page, '复制')
@@ -269,19 +316,20 @@ for (const [list, name, ending, fill] of others)
   test(`${name}: saved, reopened unchanged, and deleted`, async ({ open }) => {
     const page = await open('buyer', at(list))
     const saves = callsOf(page, ending)
+    const formerFirst = await heading(cards(page).first())
     await tap(page, '新增')
     await fill(page)
     const filled = await contents(page)
-    await save(page, name)
+    await saveAndLeave(page, name, formerFirst)
     expect(saves).toHaveLength(1)
 
     const head = await heading(cards(page).first())
     await tap(cards(page).first(), '修改')
     await expect.poll(() => contents(page)).toEqual(filled)
-    await tap(page, '返回')
-    await tap(cards(page).first(), '删除')
+    await save(page, name)
+    await tap(cards(page, head), '删除')
     await tap(page, '确定')
-    await expect(cards(page).first()).not.toContainText(head)
+    await expect(cards(page).first()).toContainText(formerFirst)
   })
 
 test('processes that are not on offer survive an edit', async ({ open }) => {

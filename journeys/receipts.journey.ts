@@ -1,6 +1,6 @@
 /** What else becomes of a warehouse receipt than a pledge (pledge.journey.ts): it is split, cancelled or sold. */
 import { expect, test } from './app'
-import { approve, lookUp, signAndSubmit, submitForApproval } from './financeSteps'
+import { approve, linkDecidesNothing, lookUp, signAndSubmit, submitForApproval } from './financeSteps'
 import { WORKBENCH, agree, box, boxes, cards, choose, enterFinance, heading, isOn, nextCall, says, search, shown, tap, type } from './taps'
 
 test('a receipt is split, signed and approved', async ({ open }) => {
@@ -118,6 +118,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
 
 test("a buyer confirms a transfer, without the seller's insurance", async ({ open }) => {
   const buyer = await open('borrower', WORKBENCH)
+  await linkDecidesNothing(buyer, { entry: '仓单转让记录', by: '转让确认', flag: 'confirm=true', decision: '保存' })
   await enterFinance(buyer, '仓单转让记录')
   await expect(cards(buyer, '待买方确认').filter({ hasText: '卖方恒远' }).getByRole('button')).toHaveText(['详情'])
   const card = cards(buyer, '转让确认').nth(1)
@@ -164,6 +165,28 @@ test('an application that a colleague has changed meanwhile is refused, and what
   await agree(slow, '是否确认保存？')
   await says(slow, '数据已被修改，请刷新后重试')
   await expect(boxes(slow, '重量').first()).toHaveValue('123.456789')
+})
+
+test('an edited application keeps its empty values, and takes a start value only for what the server leaves out', async ({ open }) => {
+  const page = await open('borrower', WORKBENCH)
+  const empty = { DATE_START: null, STOCK_APPLY_USER: null, INSURANCE_FLAG: null, GOODS_TYPE: null }
+  await page.route('**/run.htm', async route => {
+    if (!route.request().postData()?.includes('receipt.detail')) return route.fallback()
+    const json = await (await route.fetch()).json()
+    Object.assign(json.data.form, empty, { PLEDGE_TYPE: undefined })
+    await route.fulfill({ json })
+  })
+  await enterFinance(page, '仓单申请')
+  await tap(cards(page).first(), '编辑')
+  await tap(page, '下一步')
+  await says(page, '请选择仓单有效期开始时间')
+  await choose(page, '仓单有效期')
+  await expect(box(page, '存货申请人')).toHaveValue('')
+  await type(page, { 存货申请人: '恒远' })
+  const saving = nextCall(page, 'receipt.save')
+  await tap(page, '下一步', '保存')
+  await agree(page, '是否确认保存？')
+  expect((await saving).damInfo).toMatchObject({ INSURANCE_FLAG: null, GOODS_TYPE: null, PLEDGE_TYPE: '01' })
 })
 
 test('a signing that was begun is gone after logout', async ({ open }) => {

@@ -1,7 +1,7 @@
 /** What follows a delivery, on two accounts: settled by its seller, confirmed by its buyer, invoiced, paid. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { attachPicture, boxes, cards, choose, chooseBySearch, heading, tap } from './taps'
+import { attachPicture, box, boxes, buttons, cards, choose, chooseBySearch, heading, isOn, search, tap, told } from './taps'
 
 /** The platform's office looks at once at what was registered. */
 const hurry = (site: string) => fetch(`${site}/stand-in/client/qvpaas/settlements/hurry.htm`, { method: 'POST' })
@@ -43,8 +43,8 @@ test('a delivery is settled by its seller, confirmed by its buyer and invoiced',
   await attachPicture(seller, '结算凭证')
   const submit = 'comp/app/seller/settlement/pending/submit/list.htm'
   await saveTwice(seller, '保存', submit, () => expect(quantities.first()).toHaveValue('20.2'))
-  await expect(half.or(whole)).toHaveCount(0)
   await expect(cards(seller, /DD\d+0061/, '242.30')).toBeVisible()
+  await expect(half.or(whole)).toHaveCount(0)
   await hurry(site)
 
   const buyer = await open('buyer', '/pages/apps/buyerSettle/buyerSettleList?from=menu')
@@ -129,6 +129,44 @@ test('contracts of one supplier are paid together, never with more than is left'
   await hurry(site)
   const received = await open('seller', '/pages/apps/sellerPay/payHistoryList?from=menu')
   await expect(cards(received, '20.20元')).toBeVisible()
+})
+
+test('a contract takes no payment when what is left of it is empty, and any when the server does not name it', async ({ open }) => {
+  /** Opens a list whose answers, and those of the pages behind it, hold this as what is left to pay. */
+  const leaving = (left: null | undefined, list: string) =>
+    open('buyer', `/pages/apps/${list}?from=menu`, phone =>
+      phone.route(/getNotPayRecordPage2|order\/buyer\/detail/, async route => {
+        const sent = await (await route.fetch()).json()
+        await route.fulfill({ body: JSON.stringify(sent, (key, value) => (key === 'UNCONFIRME_MONEY' ? left : value)) })
+      }),
+    )
+  const pay = async (page: Page, kept: string) => {
+    await tap(page, '付款')
+    await isOn(page, '付款')
+    await box(page, '本次登记金额').fill('99999999')
+    await box(page, '本次登记金额').blur()
+    if (!kept) await told(page, '付款金额不得大于待登记金额')
+    await expect(box(page, '本次登记金额')).toHaveValue(kept)
+  }
+
+  const listed = await leaving(null, 'buyerPay/payPendingList')
+  const unpaid = cards(listed, /DD\d+0094/)
+  const order = await heading(unpaid)
+  await unpaid.getByRole('heading').click()
+  await pay(listed, '')
+  for (const left of [null, undefined]) {
+    const ordered = await leaving(left, 'buyer/order/buyerOrderList')
+    await search(ordered, order)
+    await expect(cards(ordered)).toHaveText([new RegExp(order)])
+    await tap(ordered, '查看详情')
+    await pay(ordered, left === null ? '' : '99999999')
+  }
+})
+
+test('a link offers no settlement to confirm', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerSettle/buyerSettleDetail?data=JS1')
+  await isOn(page, '结算详情')
+  await expect(buttons(page, '确认')).toHaveCount(0)
 })
 
 test('an invoice is asked of the supplier whose goods were chosen', async ({ open }) => {

@@ -51,7 +51,7 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
           openWebView: () => ({ id: `view ${++views}` }),
           ...Object.fromEntries(['show', 'close', 'setUrl', 'clearAllCookies'].map(name => [name, () => {}])),
         },
-        Filesystem: { downloadFile: ({ path }) => ({ path: `/cache/${path}` }) },
+        Filesystem: { downloadFile: ({ path }) => ({ path: `/cache/${path}` }), mkdir() {}, rmdir() {} },
         FileViewer: { openDocumentFromLocalPath: ({ path }) => (path.endsWith('.pdf') ? undefined : Promise.reject(new Error('No app'))) },
         SecureStoragePlugin: { get: () => ({ value: '' }) },
         CapacitorCookies: {
@@ -193,7 +193,7 @@ test("an attachment goes to the phone's viewer, never to the web view", async ({
     page.evaluate(url => window.inside.open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url }), url)
 
   await show('https://files.example/磅单.pdf')
-  await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toEqual([{ path: '/cache/磅单.pdf' }])
+  await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toEqual([{ path: '/cache/documents/磅单.pdf' }])
   await page.getByRole('button', { name: '打开附件' }).tap()
   await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toHaveLength(2)
 
@@ -264,4 +264,8 @@ test('a link into the app shows no page of its choosing, and logs nobody out', a
   await expect(homeTab(page)).toBeVisible()
   expect(await page.evaluate(() => localStorage['lyyd.sessionID'])).toBeTruthy()
   expect(asked.filter(address => /doLoginOut|stranger|any\.htm/.test(address.split('#')[0]!))).toEqual([])
+})
+
+test('the licences lie where Android takes them into the app: under no name that begins with a dot', async ({ site }) => {
+  expect(await (await fetch(`${site}/licenses.md`)).text()).toContain('Mozilla Public License')
 })

@@ -19,8 +19,9 @@ async function openListing(page: Page, listing = cards(page).first()) {
   await expect(page.getByRole('tab', { name: '交易规则' })).toBeVisible()
 }
 
+/** One of the listings that are sold from 10 tons on; a warehouse receipt does not go into the cart. */
 async function addToCart(page: Page, at: number) {
-  await openListing(page, cards(page).nth(at))
+  await openListing(page, cards(page, /起售\s*10\.00/).nth(at))
   await tap(page, '加入购物车')
   await tap(page, '确定')
   await expect(page.getByText('已加入购物车')).toBeVisible()
@@ -32,7 +33,7 @@ test('two finds go into the cart and become one order, which the seller confirms
   await findOf(buyer, '北岭煤炭')
   await addToCart(buyer, 0)
   await tap(buyer, '返回')
-  await addToCart(buyer, 2)
+  await addToCart(buyer, 1)
   await tap(buyer, '购物车')
 
   const rows = buyer.locator('.van-swipe-cell')

@@ -6,6 +6,7 @@ import {
   box,
   boxes,
   button,
+  buttons,
   cards,
   enterLogistics,
   goBack,
@@ -13,16 +14,30 @@ import {
   nextCall,
   pick,
   section,
+  shown,
   sign,
   tab,
   tap,
   told,
+  valueOf,
 } from './taps'
 
 async function confirm(card: Locator, action: string, behindMore = false) {
   if (behindMore) await tap(card, '更多')
   await tap(card, action)
   await agree(card.page())
+}
+
+/** A list is empty while it reloads: the card must still be missing when the rows are back. */
+async function leavesList(card: Locator) {
+  const page = card.page()
+  await expect(card).toHaveCount(0)
+  await expect(
+    cards(page)
+      .or(shown(page.getByText('暂无数据')))
+      .first(),
+  ).toBeVisible()
+  await expect(card).toHaveCount(0)
 }
 
 test('a logistics order gets its contract, which is submitted, signed, changed and signed again', async ({ open }) => {
@@ -39,24 +54,35 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await tap(page, '对方先签')
   const lines = section(page, '明细信息')
   await tap(lines, '展开')
+  await box(page, '无税单价').fill('200')
+  await expect(box(page, '含税单价')).toHaveValue('218')
+  await expect(valueOf(lines, '单价增值税').last()).toHaveText('18.00 元')
   await box(page, '含税单价').fill('面议')
   await boxes(page, '含税单价').first().fill('100')
   await expect(boxes(page, '无税单价').first()).toHaveValue('91.74311927')
   await expect(box(page, '无税单价')).toHaveValue('0')
-  await box(page, '含税单价').fill('8.5')
+  await box(page, '无税单价').fill('8.5')
   await tap(page, '选择合同模板')
   await page.getByRole('checkbox', { name: '货损责任' }).click()
   await tap(page, '关闭')
   const saved = nextCall(page, 'saveContract')
   await tap(page, '保存')
   await tap(page, '确定')
-  expect(await saved).toMatchObject({ type: 'new', termsettingList: [{ TERMSETTING_NAME: '货损责任', isSelect: true }] })
+  expect(await saved).toMatchObject({
+    type: 'new',
+    termsettingList: [{ TERMSETTING_NAME: '货损责任', isSelect: true }],
+    detailTable: [
+      { GOODS_INPRICE: 100, GOODS_EXPRICE: 91.74311927, PRICE_VAT: 8.25688073 },
+      { GOODS_INPRICE: 9.265, GOODS_EXPRICE: '8.5', PRICE_VAT: 0.765 },
+    ],
+  })
 
   await expect(card).toContainText('是否已生成合同是')
   await confirm(card, '提交', true)
-  await expect(card).toHaveCount(0)
+  await leavesList(card)
 
   await enterLogistics(page, '合同登记明细报表')
+  expect(await heading(card)).toMatch(/^合同号：WH\d+$/)
   await confirm(card, '签章')
   await sign(page, 'WH')
   await goBack(page)
@@ -166,7 +192,7 @@ test('a statement is confirmed, its invoice requested, and both withdrawn', asyn
   const decided = nextCall(page, 'confirm.update')
   await confirm(own, '确认')
   expect(await decided).toMatchObject({ CONFIRM_FLAG: 1, CONFIRM_MSG: '' })
-  await expect(own).toHaveCount(0)
+  await leavesList(own)
 
   await enterLogistics(page, '待开发票')
   await tap(own.first(), '要求开票')
@@ -183,11 +209,11 @@ test('a statement is confirmed, its invoice requested, and both withdrawn', asyn
   await tab(page, '已提交').tap()
   await expect(own).toHaveCount(1)
   await confirm(own, '取消要求开票')
-  await expect(own).toHaveCount(0)
+  await leavesList(own)
   await tab(page, '未提交').tap()
   await expect(own).toHaveCount(2)
   await confirm(own.first(), '取消确认')
-  await expect(own).toHaveCount(0)
+  await leavesList(own)
   await enterLogistics(page, '结算确认')
   await expect(own).toHaveCount(1)
 })
@@ -210,7 +236,7 @@ test('a rejection keeps its reason through a refusal, and shows though its sheet
   expect(await decided).toMatchObject({ CONFIRM_FLAG: -1, CONFIRM_MSG: '数量不符' })
   await page.goBack()
   await expect(form).toHaveCount(0)
-  await expect(own).toHaveCount(0)
+  await leavesList(own)
 })
 
 test('an evaluation sends the grades that were given, and is filed once', async ({ open }) => {
@@ -232,7 +258,7 @@ test('an evaluation sends the grades that were given, and is filed once', async 
   await expect(page.getByRole('tab', { name: '已评价' })).toBeVisible()
   await page.goBack()
   await expect(section(page, '评价承运商')).toContainText('非常满意')
-  await expect(button(page, '保存')).toHaveCount(0)
+  await expect(buttons(page, /保存|点击上传|非常满意/)).toHaveCount(0)
 })
 
 test('a complaint with two pictures survives a refusal', async ({ open, trouble }) => {

@@ -51,3 +51,6 @@ export const goods = articles.map(
     price: Number(price),
   }),
 )
+
+/** For choosers that show nothing which tells two grades of one name apart. */
+export const goodsByName = goods.filter((good, at) => goods.findIndex(other => other.PARTSNAME_NAME === good.PARTSNAME_NAME) === at)

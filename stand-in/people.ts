@@ -4,7 +4,7 @@
  */
 import { createHmac, createHash } from 'node:crypto'
 import { menusFor } from './menus'
-import { kind, type Row } from './records'
+import { kind, serialOf, type Row } from './records'
 
 /** Who asks. */
 export interface User {
@@ -142,6 +142,12 @@ export const userOf = ({ USER_ID, USER_NAME, COMPANY_CODE, job, MOBILE }: Row): 
 
 /** A user by the login, to take a step in his name. */
 export const userNamed = (login: string) => userOf(account.all.find(({ LOGIN_ID }) => LOGIN_ID === login)!)
+
+/** For the screens that print a company's code: those of the first companies are words, and would look like a fault there. */
+export function printedCode(code: string) {
+  const firm = company.all.find(row => row.COMPANY_CODE === code)
+  return firm ? `QY${1001 + serialOf(firm)}` : code
+}
 
 export const carriers = () => company.all.filter(firm => firm.COMPANY_ASSESS_TYPE === 'YSDW')
 

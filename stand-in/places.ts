@@ -17,6 +17,17 @@ const map = `
 广东省 440000|广州市 越秀区 天河区 黄埔区 南沙区|深圳市 福田区 南山区 宝安区 盐田区|湛江市 赤坎区 霞山区 麻章区
 陕西省 610000|西安市 新城区 碑林区 雁塔区 未央区|榆林市 榆阳区 横山区 神木市|延安市 宝塔区 安塞区`
 
+/** The ports are made up, and so is the town of each, with its one district: a screen that names the town still names the port. */
+const portTowns: Record<string, string> = {
+  河北省: '澄州市 澄港区',
+  江苏省: '临江市 江港区',
+  浙江省: '海泰市 泰港区',
+  山东省: '青屿市 屿港区',
+  辽宁省: '北湾市 湾港区',
+  广东省: '望潮市 潮港区',
+  安徽省: '沙溪市 溪港区',
+}
+
 export interface Region {
   AREA_NAME: string
   AREA_CODE: string
@@ -33,7 +44,7 @@ export const regions: Region[] = map
     return {
       AREA_NAME,
       AREA_CODE,
-      children: cities.map((city, i) => {
+      children: cities.concat(portTowns[AREA_NAME] ?? []).map((city, i) => {
         const [name, ...districts] = city.split(' ') as [string, ...string[]]
         const code = below(AREA_CODE, i, 100)
         const children = districts.map((AREA_NAME, at) => ({ AREA_NAME, AREA_CODE: below(code, at, 1), children: [] }))
@@ -42,10 +53,11 @@ export const regions: Region[] = map
     }
   })
 
-/** A district with the city and the province around it; the same number gives the same place. */
+/** A district outside the port towns, with the city and the province around it; the same number gives the same place. */
 export function place(i: number) {
   const province = regions[(i * 5 + 2) % regions.length]!
-  const city = province.children[i % province.children.length]!
+  const cities = province.AREA_NAME in portTowns ? province.children.slice(0, -1) : province.children
+  const city = cities[i % cities.length]!
   const district = city.children[i % city.children.length]!
   return { province, city, district, street: ['沿江路18号', '工业大道266号', '货运站东侧', '物流园A区'][i % 4]! }
 }
@@ -55,8 +67,8 @@ const named = (prefix: string, names: string) =>
 const districts = regions.flatMap(province =>
   province.children.flatMap(city => city.children.map(district => ({ province, city, district }))),
 )
-/** Each in the district that is named for it, or anywhere. */
-const located = (rows: { code: string; name: string }[], where = '') =>
+/** Each in the district that is named for it. */
+const located = (rows: { code: string; name: string }[], where: string) =>
   rows.map((row, i) => {
     const given = districts.find(({ district }) => district.AREA_NAME === where.split(' ')[i])
     const { province, city, district, street } = { ...place(i), ...given }
@@ -80,7 +92,7 @@ export const townOf = (province: string, city: string) => (city === '市辖区' 
 /** The group's own ports: the codes are those of the dictionary of inner ports. */
 export const ports = located(
   named('P', '澄州港 临江港 海泰港 青屿港 北湾港 望潮港 沙溪港'),
-  '曹妃甸区 崇川区 北仑区 黄岛区 滨海新区 南沙区 鸠江区',
+  '澄港区 江港区 泰港区 屿港区 湾港区 潮港区 溪港区',
 )
 export const stations = located(
   named('S', '太原东站 大同西站 榆林站 包头北站 临汾站 唐山南站 曹妃甸西站 日照南站 芜湖东站 武昌东站 南京北站 湛江西站'),
@@ -88,4 +100,5 @@ export const stations = located(
 )
 export const warehouses = located(
   named('W', '澄港一号库 澄港二号库 临江煤炭堆场 海泰综合库 青屿保税库 北湾钢材库 望潮散货堆场 沙溪中转库 太原东物流园库 榆林煤炭集运库'),
+  '澄港区 澄港区 江港区 泰港区 屿港区 湾港区 潮港区 溪港区 小店区 榆阳区',
 )

@@ -1,6 +1,6 @@
 /** What the app offers to choose from: dictionaries, lists of records by their ids, and the region trees. */
 import { dictionaries, parse, systems } from '../dictionaries'
-import { categories, goods } from '../goods'
+import { categories, goods, goodsByName } from '../goods'
 import { open, paged, put, type Area, type Operation } from '../operations'
 import { account, company } from '../people'
 import { ports, regions, stations, warehouses, type Region } from '../places'
@@ -45,8 +45,8 @@ const quays: List = () =>
 const stops: List = () =>
   stations.map((row, i) => ({ ...row, BUREAU_CODE: 'TJ0' + ((i % 3) + 1), BUREAU_NAME: ['太原铁路局', '沈阳铁路局', '武汉铁路局'][i % 3] }))
 
-const catalogue: List = () =>
-  goods.map(({ price: GOODS_INPRICE, ...good }) => ({ ...good, GOODS_INPRICE, code: good.PARTSNAME_CODE, name: good.PARTSNAME_NAME }))
+const article = ({ price, ...good }: Row) => ({ ...good, GOODS_INPRICE: price, code: good.PARTSNAME_CODE, name: good.PARTSNAME_NAME })
+const catalogue: List = () => goods.map(article)
 /** One column of the catalogue, each value once. */
 const column =
   (name: keyof (typeof goods)[number]): List =>
@@ -142,7 +142,7 @@ const lists: Record<string, List> = {
   'CP-62A1-D56E-18B34CAF': banks,
 
   // Goods
-  'CP-9D7D-1658-116F4F08': catalogue,
+  'CP-9D7D-1658-116F4F08': () => goodsByName.map(article),
   'CP-E1E8-2DCC-D79A4321': catalogue,
   'CP-B179-AC92-CCAC466A': catalogue,
   'CP-F114-0D09-C6DE41A5': catalogue,
@@ -173,7 +173,7 @@ const lists: Record<string, List> = {
   // Port and transport
   'CP-1A78-DE6F-C7194F5B': choices('晋A10286 晋B33519 冀C70862 苏L52177 澄江18 临江66 海泰9'),
   'CP-0905-C884-307C404B': works,
-  'CP-EA4C-3EA1-C77A4FA7': choices('GKHT202500001 GKHT202500002 GKHT202500003 GKHT202500004'),
+  'CP-EA4C-3EA1-C77A4FA7': choices('GKHT00001 GKHT00002 GKHT00003 GKHT00004'),
   'CP-69BF-90BA-B1D2441E': fees,
   'CP-0255-BEB6-0C914C19': choices('运费 杂费 港口费'),
 

@@ -5,7 +5,7 @@ import { company, type User } from '../../people'
 import { companyName, refuse, take, without, type Kind, type Row } from '../../records'
 import { signData } from '../../signing'
 import { rejection } from './audits'
-import { application, assessment, project, saveApplication } from './financing'
+import { application, assessment, project, storeApplication } from './financing'
 import { certificatesOf, isFree, receipt } from './receipts'
 
 /** A bill without its lists, which are told beside it. */
@@ -75,7 +75,7 @@ const receiptWithGoods: Operation = ({ ASSET_CODE }, me) => {
 
 /** With the state 15 it is submitted too. That comes without the costs, which stay as they were saved. */
 const save: Operation = ({ info = {}, certificateList = [], cost, contractId }, me) => {
-  const row = saveApplication({ ...info, certificateList, costList: cost }, me)
+  const row = storeApplication({ ...info, certificateList, costList: cost }, me)
   if (row.FINANCE_AMOUNT > quotaOf(me.company, row.parties.funder).USABLE_QUOTA_MONEY) refuse('融资金额超过可用额度')
   if (info.STATUS === 15) application.do('apply', row, me, { contractId })
   return { data: { applyInfo: take('MID TIMEMD5 PROJECT_CODE', application.show(row, me)) } }

@@ -142,6 +142,7 @@ function savePayment(ask: Row, me: User) {
   const payee = payeeOf(rows)
   const PAYMENT_WAY = former?.PAYMENT_WAY ?? Number(ask.PAYMENT_WAY)
   const account = accountsOf(payee.PAYEE_COMPANY_CODE).find(({ name }) => name === ask.PAYEE_ACCOUNT) ?? refuse('该账号不属于收款方')
+  if (ask.PAYEE_BANK !== account.code) refuse('收款方银行与账号不符')
   if (!WAYS[PAYMENT_WAY]) refuse('请选择支付方式')
   if (Number(ask.PAYMENT_AMOUNT) !== totalMoney(rows, 'SETTLE_AMOUNT')) refuse('付款金额与结算金额不一致')
   const sent = {
@@ -216,6 +217,7 @@ earlier(() => {
   const oldest = oldestStatements(me)
   paymentWays.forEach((way, i) => {
     const row = oldest[i]!
+    const account = accountsOf(row.PAYEE_COMPANY_CODE)[0]!
     daysAfter(row, 2)
     const transfer = {
       PAYMENT_WAY: TRANSFER,
@@ -231,7 +233,8 @@ earlier(() => {
       STATEMENT_CODES: row.STATEMENT_CODE,
       PAYMENT_AMOUNT: row.SETTLE_AMOUNT,
       REMARK: `${row.PROJECT_NAME}${row.COST_NAME}`,
-      PAYEE_ACCOUNT: accountsOf(row.PAYEE_COMPANY_CODE)[0]!.name,
+      PAYEE_BANK: account.code,
+      PAYEE_ACCOUNT: account.name,
     }
     play(payment, savePayment(sent, me), way)
   })

@@ -3,7 +3,8 @@
  * passes the application; from then on the assessment is what regulator, funder, guarantor and keeper act on, and the application
  * follows its state and verdicts. The receipt is held from "apply" on, free again after a refusal, and pledged with the project.
  *
- *   saveApplication(sent, me)       a new one, or the step "save"; product and receipt fill in what is theirs
+ *   storeApplication(sent, me)      a new one, or the step "save"
+ *   saveApplication(sent, me)       the same without a form: product and receipt fill in what is theirs
  *   application.do('apply', row, me, { contractId })
  *   assessment.do('pass', row, funder, { PROJECT_FINANCE_AMOUNT, USAGE_CYCLE, AUDIT_REMARK, contractId })
  *
@@ -79,7 +80,7 @@ export const interestOn = (amount: number, days: number, bill: Row) => cents((am
 
 const OF_PRODUCT =
   'FINANCE_GOODS_CODE FINANCE_GOODS_NAME FINANCE_GOODS_PERIOD_STR FINANCE_RATIO PROJECT_TYPE IS_GUARANTEE SOURCE_FUND SOURCE_FUND_NAME ' +
-  'BANK_CODE BANK_NAME DISPOSE_COMPANY_CODE DISPOSE_COMPANY_NAME DISPOSE_INFO_JSON'
+  'GUARANTOR_COMPANY_CODE BANK_CODE BANK_NAME DISPOSE_COMPANY_CODE DISPOSE_COMPANY_NAME DISPOSE_INFO_JSON'
 /** What every later bill of a project says of it. */
 export const OF_PROJECT =
   'PROJECT_CODE PROJECT_NAME PROJECT_TYPE FINANCE_GOODS_CODE FINANCE_RATIO FINANCE_AMOUNT USAGE_CYCLE ' +
@@ -115,11 +116,27 @@ export const application = kind('融资申请', 'PROJECT_CODE', PARTIES, {
 stateDictionary('融资申请状态', application)
 stateDictionary('融资申请状态[平台方]', application, state => state > 0)
 
-export function saveApplication(given: Row, me: User): Row {
-  const chosen = productOf(given)
+/** Only goods and amount are worked out here. All else is stored as it is sent, and a key that is left out keeps its former value. */
+export function storeApplication(given: Row, me: User): Row {
   const paper = receiptOf(given)
   if (paper.parties.borrower !== me.company) refuse('您无权使用该仓单')
   const sent = {
+    ...given,
+    goodsList: paper.goodsList.map((line: Row) => ({ ...line, ASSET_CODE: paper.CODE })),
+    FINANCE_AMOUNT: cents((totals(paper).GOODS_AMOUNT * productOf(given).FINANCE_RATIO) / 100),
+  }
+  const row = application.named(given)
+    ? application.do('save', application.one(given, me), me, sent)
+    : application.add({ ...sent, CREATE_DATE: soon() }, me)
+  row.parties.guarantor = row.GUARANTOR_COMPANY_CODE ?? ''
+  return row
+}
+
+/** For seeds and tests: fills in what the app's form takes from the product and the receipt. */
+export function saveApplication(given: Row, me: User): Row {
+  const chosen = productOf(given)
+  const paper = receiptOf(given)
+  const filled = {
     certificateList: certificatesOf(paper),
     ...given,
     ...take(OF_PRODUCT, chosen),
@@ -130,14 +147,8 @@ export function saveApplication(given: Row, me: User): Row {
     STOCK_RECEIPT_NAME: paper.NAME,
     VALIDITY_DATE_START: paper.DATE_START,
     VALIDITY_DATE_END: paper.DATE_END,
-    goodsList: paper.goodsList.map((line: Row) => ({ ...line, ASSET_CODE: paper.CODE })),
-    FINANCE_AMOUNT: cents((totals(paper).GOODS_AMOUNT * chosen.FINANCE_RATIO) / 100),
   }
-  const row = application.named(given)
-    ? application.do('save', application.one(given, me), me, sent)
-    : application.add({ ...sent, CREATE_DATE: soon() }, me)
-  row.parties.guarantor = chosen.GUARANTOR_COMPANY_CODE
-  return row
+  return storeApplication(filled, me)
 }
 
 function hold(row: Row, me: User) {

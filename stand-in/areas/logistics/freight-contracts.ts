@@ -1,6 +1,7 @@
 /** Contracts on logistics orders, and their changes. Carriers have no screens here: the office signs for them. */
 import { cents } from '../../figures'
 import { urlOfFile } from '../../files'
+import { printedCode } from '../../people'
 import { companyName, kind, refuse, serialOf, take, type Kind, type Meaning, type Row } from '../../records'
 import { day, fields, value } from '../../seeds'
 import { logisticsOrder } from './logistics-records'
@@ -196,6 +197,8 @@ export const contractChange: Kind = kind('合同变更单', 'CHANGE_CODE', 'ship
   },
   shown: row => ({
     ...asTheirs(row),
+    CLIENT_CODE: printedCode(row.CLIENT_CODE),
+    TRUSTEE_CODE: printedCode(row.TRUSTEE_CODE),
     CHANGE_NUM: changesOf(row).length - changesOf(row).findIndex(change => change.MID === row.MID),
     list: row.list.map((line: Row, at: number) => ({ ...line, CHANGE_BATCH: `${row.CHANGE_CODE}-${at + 1}` })),
     fileList: row.IS_SUBMIT_FLAG ? [attachment('合同变更协议.pdf', row.CHANGE_DATE)] : [],

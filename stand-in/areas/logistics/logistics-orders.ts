@@ -73,9 +73,6 @@ const saving =
 const positive = (value: unknown, word: string) => Number(value) > 0 || refuse(`${word}必须是大于0的数字`)
 const TRANSPORT = { CARGO_NAME: '货物名称', DISPATCH_TYPE: '发运类型', RECEIPT_TYPE: '收货类型' }
 
-/** A choice that was emptied comes without its code. */
-const NOT_CHOSEN = { WORK_TYPE: '', EX_TRANSPORT_METHOD: '', CONTAINER_USAGE: '', CARGO_SOURCE: '', CONTAINER_CLASS: '' }
-
 const saveComparison = saving(comparison, {
   rows: 'zzList',
   needs: { COMPARE_NAME: '比价名称', START_TIME: '开始时间', END_TIME: '结束时间', ...TRANSPORT },
@@ -120,7 +117,7 @@ export const logisticsOrders: Area = {
 
   'com.quorin.zod.lytmsxt.bj.select': list('data.page', comparison),
   'com.quorin.zod.lytmsxt.bj.view': view(comparison, 'bjBean', 'zzList'),
-  'com.quorin.zod.lytmsxt.bj.add': (ask, me, visit) => saveComparison({ ...NOT_CHOSEN, ...ask }, me, visit),
+  'com.quorin.zod.lytmsxt.bj.add': saveComparison,
   'com.quorin.zod.lytmsxt.bj.delete': bareStep(comparison, 'delete'),
   'com.quorin.zod.lytmsxt.bj.submit': bareStep(comparison, ask => (ask.TYPE === 'SUBMIT' ? 'submit' : 'withdraw')),
   'com.quorin.zod.lytmsxt.wx.compare.page': list('data.page', comparison),

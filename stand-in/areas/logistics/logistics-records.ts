@@ -6,7 +6,7 @@ import { cents, totalMoney } from '../../figures'
 import { carriers, type User } from '../../people'
 import { ports, townOf } from '../../places'
 import { companyName, kind, refuse, serialOf, take, type Kind, type Meaning, type Row } from '../../records'
-import { day, fields, soon, value } from '../../seeds'
+import { day, fields, number, soon, value } from '../../seeds'
 import { addressOf, choice, placeOf, shipment, withWords } from './shipments'
 
 const MINUTES_A_DAY = 24 * 60
@@ -275,7 +275,7 @@ export const boxRental = kind('租箱单', 'BOX_RENT_BILLCODE', 'shipper', {
       ...fields(i, 'OPERATOR_NAME DATA_SYSTEMDATE'),
       ...fields(i + 3, 'CONTACT_PERSON CONTACT_INFORMATION'),
       BILL_SOURCESTR: i % 3 ? '移动端登记' : '门户登记',
-      BOX_USE_BILLCODE: i % 4 === 3 ? undefined : `YX${2026100 + i}`,
+      BOX_USE_BILLCODE: i % 4 === 3 ? undefined : number('YX', i),
       BOX_USE_PERIOD: period,
       BOX_USE_START_DATE: day(start),
       BOX_USE_END_DATE: day(start + period),

@@ -3,7 +3,7 @@ import { cents, totalMoney } from '../../figures'
 import { open, paged, pageOf, put, type Area, type Operation } from '../../operations'
 import { account, carriers, nobody, recordOf, type User } from '../../people'
 import { kind, refuse, take, without, type Row } from '../../records'
-import { day, fields } from '../../seeds'
+import { day, fields, soon } from '../../seeds'
 import {
   addSubmitted,
   boxPrice,
@@ -107,7 +107,7 @@ function booked(ask: Row, me: User): Row {
 
 const order: Operation = (ask, me) => {
   if (!(Number(ask.GOODS_WEIGHT) > 0)) refuse('数量必须大于0')
-  addSubmitted(logisticsOrder, { ...booked(ask, me), CREATE_DATE: day(), gangkouList: ask.PORT_LIST }, me)
+  addSubmitted(logisticsOrder, { ...booked(ask, me), CREATE_DATE: day(), DOTPRICE_DATE: soon(), gangkouList: ask.PORT_LIST }, me)
 }
 
 const compare: Operation = (ask, me) => {

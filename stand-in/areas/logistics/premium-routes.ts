@@ -1,5 +1,5 @@
 /** The carriers' premium routes and the goods that they take. The multimodal portal and the port read a route under other names. */
-import { goods } from '../../goods'
+import { goodsByName } from '../../goods'
 import { detail, open, paged, pageOf, type Area, type Operation } from '../../operations'
 import { nobody } from '../../people'
 import { townOf } from '../../places'
@@ -45,7 +45,8 @@ const premiumRoute = kind('精品路线', 'ROUTE_BILLBATCH', '', {
     // Routes come in pairs of one start, so that most searches find both goods forms.
     const round = Math.floor(i / 10)
     const [from, to] = [stop(terms[0]!, round), stop(terms[2]!, round + 1 + (round % 3))]
-    const distance = 320 + ((i * 137) % 1400)
+    // The two of a pair are equally long.
+    const distance = 320 + (((round * 10 + 5 + (i % 5)) * 137) % 1400)
     const price = Math.round((distance * rate) / 10) / 10
     const boxes = Object.entries({ '20GP': 22, '40GP': 34, '40HQ': 37 }).slice(0, i % 3 ? 3 : 2)
     return {
@@ -126,9 +127,6 @@ function portRoutes(ask: Row) {
 
 /** Only the port says which plan it wants. */
 const routeQuery: Operation = ask => ('plan_type' in ask ? { data: portRoutes(ask) } : { result: paged(ask, portalRoutes(ask)) })
-
-/** The chooser shows nothing that tells two grades of one name apart. */
-const goodsByName = goods.filter((row, at) => goods.findIndex(other => other.PARTSNAME_NAME === row.PARTSNAME_NAME) === at)
 
 export const premiumRoutes: Area = open({
   'com.quorin.zod.lytmsxt.route.query': routeQuery,

@@ -65,7 +65,7 @@ function forecastKind(name: string, { prefix, type, mark, fromStock, seed, renam
         DATAS_BALCORP: shipper,
         DATAS_BALCORPNAME: companyName(shipper),
         DD_TYPE_SETTLEMENT: '月结',
-        PR_CONTRACT_NO: 'GKHT202500001',
+        PR_CONTRACT_NO: 'GKHT00001',
         PR_CONTAINER_FLAG: '否',
         PR_ADDITIONAL_PROCESS: i % 3 === 2 ? '' : '1,5',
         detailList: lines.map(goodsRow),

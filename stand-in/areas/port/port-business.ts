@@ -192,7 +192,7 @@ const portContract = kind('港口合同', 'TREATY_BILLCODE', 'shipper', {
   more: (i, { parties }) => {
     const left = Math.max(0, 330 - i * 15)
     return {
-      TREATY_OTHERCODE: `GKHT2025${String(i + 1).padStart(5, '0')}`,
+      TREATY_OTHERCODE: `GKHT${String(i + 1).padStart(5, '0')}`,
       PR_SHIPPORT_BILLCODE: number('GK', i),
       ...warehouseOf(i),
       TREATY_DATE: day(-37 - i * 15),

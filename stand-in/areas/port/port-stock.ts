@@ -35,7 +35,7 @@ const box = (i: number) => ({
   GOODS_CONTRACTSTR6: '重箱',
   GOODS_CONTRACTSTR7: '普通箱',
   GOODS_CODENUM1: 2.23,
-  GOODS_CONTRACTSTR8: 'carrier2',
+  GOODS_CONTRACTSTR8: 'TBJU',
   GOODS_ENTRYSTR5: '北岭铁运有限公司',
 })
 

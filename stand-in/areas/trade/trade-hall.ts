@@ -18,6 +18,8 @@ const pictures = ({ PARTSNAME_NAME }: Row) => [1, 0].map(IS_MAIN => ({ FILE_PATH
 
 const sellers = ['seller', 'borrower', 'seller', 'rival', 'buyer']
 const askers = ['buyer', 'rival', 'buyer', 'borrower', 'seller']
+/** The README sends a newcomer to this listing, and then to its seller. */
+const FIRST_ON_PORTAL = 1
 
 /** What a warehouse receipt says; it is sold whole, for its amount. */
 const receipt = (i: number, { PARTSNAME_NAME, GOODS_WEIGHT, GOODS_INPRICE }: Row) => ({
@@ -61,7 +63,7 @@ export const listedGoods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
     pictureList: i % 12 === 9 ? [] : pictures(row),
     fileList: i % 12 === 9 ? [] : pictures(row),
     ...(i % 9 === 4 && i % 3 !== 2 && receipt(i, row)),
-    parties: { lister: (i % 3 === 2 ? askers : sellers)[i % 5] },
+    parties: { lister: i === FIRST_ON_PORTAL ? 'seller' : (i % 3 === 2 ? askers : sellers)[i % 5] },
   }),
 })
 
@@ -194,7 +196,9 @@ const create: Operation = ({ GOODS_INFOS, RMKINFO, CONTACTS_ADDR, shoppingIds = 
   for (const { good, line } of found) good.HANG_WEIGHT = sixPlaces(good.HANG_WEIGHT - line.GOODS_WEIGHT)
   removeFromCart(me, ({ MID }) => shoppingIds.includes(MID))
   const sells = first.HANG_TYPE === 1
-  const bill = { ...take(PLACE, first), ...parts, REMARK: RMKINFO, CONTACTS_ADDR, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }
+  // Listings count the terms of payment 1, 2; orders count the same terms 10, 20.
+  const terms = { ...take(PLACE, first), DD_TYPE_DELIVERY: first.PAYMENT_WAY * 10 }
+  const bill = { ...terms, ...parts, REMARK: RMKINFO, CONTACTS_ADDR, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }
   order.add(bill, me, { buyer: sells ? me.company : lister, seller: sells ? lister : me.company })
 }
 
