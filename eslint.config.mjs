@@ -37,6 +37,8 @@ export default defineConfigWithVueTs(
       'vue/multi-word-component-names': 'off',
       // A form's fields write into the record that they are given.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      // With their import forgotten, these two would pass as the window's own.
+      'no-restricted-globals': ['error', 'open', 'top'],
       'no-empty': ['error', { allowEmptyCatch: true }],
     },
   },

@@ -27,7 +27,7 @@ export async function logIn(context: BrowserContext, site: string, user: string)
   await context.addInitScript(
     held => {
       // Once, or nobody could log out. A page from outside has no store.
-      if (window !== top || sessionStorage.begun) return
+      if (window !== window.top || sessionStorage.begun) return
       sessionStorage.begun = 'yes'
       for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
     },
