@@ -1,6 +1,6 @@
 /** The logged-in user, as the login sent them, and what they may do. */
 import { listOf } from '@/format/row'
-import { top } from '@/navigation'
+import { stillHere } from '@/navigation'
 import { read } from '@/phone/store'
 import { say } from '@/phone/messages'
 import { atStart } from '@/protocol/start'
@@ -50,7 +50,7 @@ export function rights(menuId: string): (code: string) => boolean {
 
 /** Asks the server who is logged in. Without a user it says "请登录", leads to the login screen and gives nothing. */
 export async function requireUser(): Promise<User | undefined> {
-  const page = top.value
+  const isHere = stillHere()
   let known: User | undefined
   let answered = false
   await atStart.getUser({}, ({ data }) => {
@@ -58,7 +58,7 @@ export async function requireUser(): Promise<User | undefined> {
     known = data?.user ?? undefined
   })
   // Whoever has gone elsewhere in the meantime is left there.
-  if (known || !answered || top.value !== page) return known
+  if (known || !answered || !isHere()) return known
   say('请登录')
-  setTimeout(() => top.value === page && toLogin(), 1500)
+  setTimeout(() => isHere() && toLogin(), 1500)
 }

@@ -1,7 +1,7 @@
 /** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
 import { reactive, ref, watch } from 'vue'
 import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
-import { onHide, onShow, open, thisPage, top } from '@/navigation'
+import { onHide, onShow, open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explain, type Operation } from '@/protocol/request'
@@ -61,7 +61,7 @@ export function useLiveAuction(side: Side, code: string) {
     /** The user has left the bid sheet: what has not been sent by then is not sent. */
     giveUp: () => void attempt++,
   })
-  const page = thisPage()
+  const isHere = stillHere()
   const clock = serverClock()
   let until = NaN
   /** What the clock counts to is the tray's start. */
@@ -115,7 +115,7 @@ export function useLiveAuction(side: Side, code: string) {
     const refusal = barred ? '您当前竞价资格被取消' : known && errorMsg
     Object.assign(auction, { bout: {}, tray: {} })
     Object.assign(record, { state: 'refused', refusal: refusal || '请稍后再试' })
-    if (known && top.value === page && (await tell(record.refusal))) open(places[side].hall)
+    if (known && isHere() && (await tell(record.refusal))) open(places[side].hall)
   }
 
   /** What is asked again soon may fail without a word. */

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { latestOnly } from '@/protocol/latest'
 import type { Operation, Row } from '@/protocol/request'
 
 /**
@@ -7,12 +8,12 @@ import type { Operation, Row } from '@/protocol/request'
  */
 export function useRows(operation: Operation, read: (data: any, asked: Row) => unknown = data => data?.list) {
   const rows = shallowRef<Row[]>()
-  let turn = 0
+  const begin = latestOnly()
   async function load(record: Row = {}) {
-    const own = ++turn
+    const isLatest = begin()
     await operation(record, ({ data }) => {
       const found = read(data, record)
-      if (own === turn) rows.value = Array.isArray(found) ? found : []
+      if (isLatest()) rows.value = Array.isArray(found) ? found : []
     })
     rows.value ??= []
   }

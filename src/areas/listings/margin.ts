@@ -1,5 +1,5 @@
 import { fieldsOf } from '@/format'
-import { top } from '@/navigation'
+import { stillHere } from '@/navigation'
 import { seller } from '@/protocol/trade'
 import { is, sure, type Row } from '@/ui'
 import { kinds, type Kind } from './kinds'
@@ -9,11 +9,11 @@ import { kinds, type Kind } from './kinds'
  * then only the plain question is asked, if there is one. Gives nothing when the user says no or has left, or the server refuses to tell.
  */
 export async function agreeToMargin(kind: Kind, listing: Row, question?: string): Promise<{ amount?: number | string } | undefined> {
-  const page = top.value
+  const isHere = stillHere()
   let told: Row | undefined
   const asked = fieldsOf(listing, kinds[kind].margin)
   await seller.getSellerPayType(asked, answer => (told = answer))
-  if (!told || top.value !== page) return
+  if (!told || !isHere()) return
 
   if (!is(told.flag, 1)) return !question || (await sure(question)) ? {} : undefined
   const amount = told.data || 0

@@ -1,5 +1,6 @@
 /** What a port does, and at which prices. */
 import { shallowRef } from 'vue'
+import { latestOnly } from '@/protocol/latest'
 import { listOf, onCodeZero, type Row } from '@/ui'
 import { port } from './api'
 
@@ -10,18 +11,18 @@ export const BOXES = { name: '集装箱', code: 3 }
 export function useWorkTypes(kind?: { ADDITIONAL_SERVICE_FLAG: 0 | 1 }) {
   const rows = shallowRef<Row[]>()
   const asking = shallowRef(false)
-  let turn = 0
+  const begin = latestOnly()
 
   async function load(portCode: unknown, loading: number) {
-    const own = ++turn
+    const isLatest = begin()
     rows.value = undefined
     asking.value = true
     const MATERIAL_CATEGORY = (loading === BOXES.code ? BOXES : BULK).name
     await port.getPortWorkType(
       { PRICE_DETAIL_SHIPPORT: portCode, ...kind, DD_TYPE_LOADING: loading, MATERIAL_CATEGORY },
-      onCodeZero(({ data }) => own === turn && (rows.value = listOf(data?.list))),
+      onCodeZero(({ data }) => isLatest() && (rows.value = listOf(data?.list))),
     )
-    if (own === turn) asking.value = false
+    if (isLatest()) asking.value = false
   }
   return { rows, asking, load }
 }

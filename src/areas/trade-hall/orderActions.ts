@@ -1,7 +1,7 @@
 /** What can be done from an order's detail: its contract, its payment, its deliveries, its settlements. */
 import { isNull } from '@/checks'
 import { exact } from '@/format'
-import { open, top } from '@/navigation'
+import { open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { is, type Action, type Row } from '@/ui'
@@ -50,8 +50,8 @@ export const pay: Action = {
     [c => !isNull(c.DATA_USEMONEY) && exact(c.DATA_USEMONEY).eq(exact(c.DATA_INMONEY)), '合同待款齐确认！'],
   ],
   run: async contract => {
-    const page = top.value
-    const register = () => top.value === page && open('/pages/apps/buyerPay/createPay', { data: [contract] })
+    const isHere = stillHere()
+    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [contract] })
     if (!contract.ORDER_BILLCODE) return register()
     await transactionSynergy.getBuyerPaySign({ ORDER_BILLCODE: contract.ORDER_BILLCODE }, ({ data }) =>
       data ? register() : void setTimeout(() => say('待付款合同已登记完成！'), 600),
@@ -74,11 +74,11 @@ export const applyForDelivery: Action = {
     const { SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE } = order.contractInfo
     const asked = { GOODS_WEIGHT, REC_APPLY_WEIGHT, ORDER_BILLCODE, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE }
     const record = Object.fromEntries(Object.entries(asked).map(([name, value]) => [name, !value || Number(value) === 0 ? '' : value]))
-    const page = top.value
+    const isHere = stillHere()
     // The application asks for the same once more: the contract's numbers stand only in its own record.
     return transactionSynergy.getBuyerInsertDelivery(
       record,
-      () => top.value === page && open('/pages/apps/buyerDelivery/deliveryAdd', { data: { ...order, ...record } }),
+      () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: { ...order, ...record } }),
     )
   },
 }

@@ -1,6 +1,6 @@
 /** Bills that bind are signed on an outside page, and saved only once the server knows of the signature. */
 import { fieldsOf } from '@/format'
-import { open, top, type PagePath } from '@/navigation'
+import { open, stillHere, type PagePath } from '@/navigation'
 import { say } from '@/phone/messages'
 import type { Answer, Operation, Row } from '@/protocol/request'
 
@@ -40,12 +40,12 @@ export const signingOf = (query: Row) => signings.get(query)
 
 /** The success callback of an operation that makes a ticket: it opens the signing page of that path. */
 export function toSigning(path: PagePath, signing: Signing) {
-  const from = top.value
+  const isHere = stillHere()
   return ({ data }: Answer) => {
     const { signData: ticket, SIGN_COMPANY_NAME: companyName } = data?.signData ? data : (data?.data ?? {})
     if (!ticket) return say(signing.noTicket ?? '创建并发起电子签约失败!')
     // Whoever has gone elsewhere in the meantime is left there.
-    if (top.value !== from) return
+    if (!isHere()) return
     const key = {}
     signings.set(key, { ...signing, ticket, companyName })
     open(path, key)

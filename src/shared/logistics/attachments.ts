@@ -1,6 +1,6 @@
 /** The attachments of logistics bills: records with FILE_NAME and a whole address in `fileUrl`. */
 import { listOf } from '@/format'
-import { choose, top } from '@/navigation'
+import { choose, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { sheet, type Operation, type Row } from '@/ui'
 import AttachmentSheet from './AttachmentSheet.vue'
@@ -12,10 +12,10 @@ export const viewAttachment = ({ fileUrl }: Row) => (fileUrl ? choose(VIEWER, { 
 
 /** Opens also for an empty list. Whoever comes back from one file finds the others again. */
 export function showAttachments(files: unknown, title = '附件列表') {
-  const page = top.value
+  const isHere = stillHere()
   async function view(file: Row) {
     await viewAttachment(file)
-    if (file.fileUrl && top.value === page) showAttachments(files, title)
+    if (file.fileUrl && isHere()) showAttachments(files, title)
   }
   sheet(AttachmentSheet, { title, files: listOf(files), view })
 }

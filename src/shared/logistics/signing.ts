@@ -3,7 +3,7 @@
  * then the signing page has the signing made. Each start keeps its own request, so no answer or choice can reach another bill.
  */
 import { fieldsOf } from '@/format'
-import { open, top, type PagePath } from '@/navigation'
+import { open, stillHere, type PagePath } from '@/navigation'
 import { is, sheet, sure, type Operation, type Row } from '@/ui'
 import SealSheet from './SealSheet.vue'
 
@@ -57,11 +57,11 @@ export function useSigning({ name, key, type, client, page, create, named, chose
       BILL_NO: code,
       BILL_TYPE_CODE: billType,
     }
-    const from = top.value
+    const isHere = stillHere()
     await client.queryFileState(started, ({ data }) => {
       if (data?.orgCode === undefined) return
       const request = { ...started, ORG_CODE: data.orgCode }
-      return client.checkSignStatus(request, ({ data }) => top.value === from && chooseSigner(request, data?.result ?? {}))
+      return client.checkSignStatus(request, ({ data }) => isHere() && chooseSigner(request, data?.result ?? {}))
     })
   }
 }

@@ -1,6 +1,6 @@
 /** The files of a contract, and the papers of a delivery or settlement, which are sealed one by one. */
 import { listOf } from '@/format'
-import { top } from '@/navigation'
+import { stillHere } from '@/navigation'
 import { openFileNew } from '@/phone/files'
 import { transactionSynergy } from '@/protocol/trade'
 import { is } from '@/ui/form/fields'
@@ -34,10 +34,10 @@ async function show(papers: Row[], side: Filed['ISTYPE'], after: () => unknown) 
   const target = ({ BILL_NO, BILL_TYPE_CODE, DEPT_CODE, PKID }: Row): SigningTarget => {
     return { code: BILL_NO, type: BILL_TYPE_CODE, dept: DEPT_CODE, file: PKID, side }
   }
-  const page = top.value
+  const isHere = stillHere()
   const chosen = await sheet<Row>(PapersSheet, { papers, open, target, after })
   if (!chosen) return
   await sign(target(chosen))
   // Back from the signing page the papers lie there as they were left.
-  if (top.value === page) show(papers, side, after)
+  if (isHere()) show(papers, side, after)
 }

@@ -1,7 +1,7 @@
 /** What a trade contract asks of this side: in seal state 2 its answer, in 4 its seal. */
 import { reactive } from 'vue'
 import type { Tone } from '@/format'
-import { top } from '@/navigation'
+import { stillHere } from '@/navigation'
 import { openFileNew } from '@/phone/files'
 import type { Operation } from '@/protocol/request'
 import { transactionSynergy } from '@/protocol/trade'
@@ -27,10 +27,10 @@ const isRejected = (row: Row) => is(row.CUST_CONFIRM_STATUS, 2)
 
 /** Shows the contract's file and takes the answer: "确认", or "拒绝" with its reason. */
 export async function confirmContract({ code, type, after, save = transactionSynergy.getBuyerContractQrSave, pause = 100 }: Confirmation) {
-  const page = top.value
+  const isHere = stillHere()
   let file: Row | undefined
   await transactionSynergy.getBuyerContractQrTc({ SCONTRACT_BILLCODE: code, BILLTYPE_CODE: type }, ({ data }) => void (file = data ?? {}))
-  if (!file || top.value !== page) return
+  if (!file || !isHere()) return
   await sheet(FormSheet, {
     title: '合同确认',
     row: reactive({ ...file, CUST_CONFIRM_STATUS: '1', CUST_REJECT_REASON: '' }),

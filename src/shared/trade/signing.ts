@@ -3,7 +3,7 @@
  * and reports nothing back, so the user says when it is done.
  */
 import { reactive } from 'vue'
-import { choose, top, type PagePath } from '@/navigation'
+import { choose, stillHere, type PagePath } from '@/navigation'
 import { transactionSynergy } from '@/protocol/trade'
 import { user } from '@/session'
 import { is, pick } from '@/ui/form/fields'
@@ -37,9 +37,9 @@ export async function sign({ code, type, dept, file, side }: SigningTarget) {
     PKID: file,
     ISTYPE: side === '' ? undefined : side,
   }
-  const from = top.value
+  const isHere = stillHere()
   await transactionSynergy.getBuyerContractRealQzSelect(asked, async answer => {
-    if (!is(answer.code, 0) || top.value !== from) return
+    if (!is(answer.code, 0) || !isHere()) return
     const { data } = answer
     if (!Array.isArray(data)) return choose(page, { ...query, IS_SIGN: '1', url: data })
     const rowData = await chooseSeal(data)

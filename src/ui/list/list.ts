@@ -3,6 +3,7 @@ import { computed, inject, reactive, ref, shallowReactive, shallowRef, type Comp
 import { parseErrorMessage } from '@/format'
 import { onPull, onShow, PAGE, type Page } from '@/navigation'
 import { say } from '@/phone/messages'
+import { latestOnly } from '@/protocol/latest'
 import { explain, type Operation, type Row } from '@/protocol/request'
 import { onOutdated } from '../page/success'
 import type { Choices, Field } from '../screen'
@@ -95,7 +96,7 @@ export function useList(rules: ListRules) {
   const onPage: ((first: boolean) => void)[] = []
   let page = 0
   let last = paging === 'numberRecord' ? 1 : 0
-  let turn = 0
+  const begin = latestOnly()
 
   /** What was searched for: texts and choices that are changed later hold from the next search, not from the next page. */
   let asked: Row = {}
@@ -108,12 +109,12 @@ export function useList(rules: ListRules) {
 
   /** An answer that belongs to an earlier question is dropped; a load always ends, whatever the answer. */
   async function ask(next: number) {
-    const own = ++turn
+    const isLatest = begin()
     asking.value = true
     refusal.value = undefined
     let answered = false
     const refuse = (answer: Row) => {
-      if (own !== turn) return
+      if (!isLatest()) return
       explain(answer?.message)
       refusal.value = parseErrorMessage(answer, '')
     }
@@ -121,7 +122,7 @@ export function useList(rules: ListRules) {
     await operation(
       record(next),
       answer => {
-        if (own !== turn) return
+        if (!isLatest()) return
         if (rules.codeZero && String(answer.code) !== '0') return refuse(answer)
         const found = pageOf(answer)
         if (!found) return refuse(answer)
@@ -141,7 +142,7 @@ export function useList(rules: ListRules) {
       },
       refuse,
     )
-    if (own !== turn) return
+    if (!isLatest()) return
     if (!answered) refusal.value ||= '请稍后再试'
     asking.value = false
   }

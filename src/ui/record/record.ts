@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 import { isEmpty } from '@/checks'
 import { parseErrorMessage } from '@/format'
 import { onPull, thisPage } from '@/navigation'
+import { latestOnly } from '@/protocol/latest'
 import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
 import { onOutdated } from '../page/success'
 
@@ -20,7 +21,7 @@ export interface RecordRules {
 const isRecord = (found: unknown) => typeof found === 'object' && !isEmpty(found)
 
 export function useRecord({ ask, query, take = answer => answer.data, blank, isNew }: RecordRules) {
-  let turn = 0
+  const begin = latestOnly()
   const record = reactive({
     /** Always the same object, so `const { row: order } = useRecord(…)` holds. */
     row: { ...blank } as Row,
@@ -31,7 +32,7 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
 
   /** A record that is there stays while it is asked again, and also when that fails. Gives false when it did. */
   async function reload() {
-    const own = ++turn
+    const isLatest = begin()
     if (record.state === 'refused') record.state = 'loading'
     let found: Row | undefined
     let refusal = ''
@@ -39,20 +40,20 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
       await ask(
         typeof query === 'function' ? query() : query,
         async answer => {
-          if (own !== turn) return
+          if (!isLatest()) return
           found = await take(answer)
           if (Number(answer.code)) refusal = parseErrorMessage(answer, '')
         },
         answer => {
-          if (own !== turn) return
+          if (!isLatest()) return
           explain(answer.message)
           refusal = parseErrorMessage(answer, '')
         },
       )
     } finally {
-      if (own === turn) settle(found, refusal)
+      if (isLatest()) settle(found, refusal)
     }
-    return own !== turn || isRecord(found)
+    return !isLatest() || isRecord(found)
   }
 
   function settle(found: Row | undefined, refusal: string) {

@@ -2,6 +2,7 @@
 import { reactive, watch } from 'vue'
 import { attributes, blanks, fieldsOf } from '@/format'
 import { query } from '@/navigation'
+import { latestOnly } from '@/protocol/latest'
 import { explainAtOnce, type Answer } from '@/protocol/request'
 import { user } from '@/session'
 import { listOf, useRecord, type Row } from '@/ui'
@@ -48,7 +49,7 @@ export function useDraft() {
   const form = record.row
   const estimate = useEstimate(form, lists)
   let products: Row[] = []
-  let receiptTurn = 0
+  const beginReceipt = latestOnly()
 
   function take({ data }: Answer) {
     const saved = data?.data
@@ -82,7 +83,7 @@ export function useDraft() {
     if (!product || code === form.FINANCE_GOODS_CODE) return
     Object.assign(form, fromProduct(product), { FUNDER_COMPANY_CODE: '', FUNDER_COMPANY_NAME: '' }, NO_QUOTA)
     if (!askedReceipt) {
-      receiptTurn++
+      beginReceipt() // drops an answer about the former receipt
       lists.certificateList = withoutReceipt(lists.certificateList, form.STOCK_RECEIPT_CODE)
       lists.goodsList = []
       Object.assign(form, { STOCK_RECEIPT_CODE: '', STOCK_RECEIPT_NAME: '' })
@@ -98,9 +99,9 @@ export function useDraft() {
   }
 
   function takeReceipt(ASSET_CODE: unknown) {
-    const own = ++receiptTurn
+    const isLatest = beginReceipt()
     const fill = ({ data }: Answer) => {
-      if (own !== receiptTurn) return
+      if (!isLatest()) return
       const { stockOrder, goodsList, certificateList } = data?.data ?? {}
       lists.goodsList = listOf(goodsList).map(line => ({ ...line, STOCK_RECEIPT_CODE: line.ASSET_CODE }))
       lists.certificateList = withReceipt(lists.certificateList, form.STOCK_RECEIPT_CODE, listOf(certificateList))

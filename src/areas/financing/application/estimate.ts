@@ -2,6 +2,7 @@
 import { onBeforeUnmount } from 'vue'
 import { isNull } from '@/checks'
 import { say } from '@/phone/messages'
+import { latestOnly } from '@/protocol/latest'
 import type { Row } from '@/ui'
 import { financeApply } from '../api'
 import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
@@ -10,12 +11,12 @@ import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
 const PAUSE = 250
 
 export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[] }) {
-  let turn = 0
+  const begin = latestOnly()
   let waiting: ReturnType<typeof setTimeout> | undefined
   let running: Promise<unknown> = Promise.resolve()
 
   function run() {
-    const own = ++turn
+    const isLatest = begin()
     const { goodsList, costList } = lists
     cancel()
     for (const cost of costList) cost.COST_AMOUNT = ''
@@ -28,7 +29,7 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
     const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
     const askInterest = (cost: Row) =>
       financeApply.interestCalc(asked, ({ data }) => {
-        if (own !== turn) return
+        if (!isLatest()) return
         const interest = data?.data?.interestAmount
         if (isNull(interest)) say('服务费计算失败')
         else cost.COST_AMOUNT = interest

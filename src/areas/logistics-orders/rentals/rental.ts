@@ -3,6 +3,7 @@ import dayjs from 'dayjs'
 import { isNull } from '@/checks'
 import { accAdd, accMul, day, number } from '@/format'
 import { say } from '@/phone/messages'
+import { latestOnly } from '@/protocol/latest'
 import { codes, comps } from '@/protocol/lists'
 import { date, inEach, listOf, pick, text, type Line, type Operation, type Row } from '@/ui'
 import { rendBoxList } from '../api'
@@ -32,7 +33,7 @@ const NO_PRICE = '租箱价格获取失败！'
 
 /** Prices a line whose number of boxes has changed. Only the answer to its last change counts, and without it the line has no fee. */
 export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxRentPrice) {
-  const changes = new WeakMap<Row, number>()
+  const begin = latestOnly()
 
   function setFee(line: Row, fee?: number) {
     line.ESTIMATED_FEE = fee
@@ -40,15 +41,14 @@ export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxR
   }
 
   return async (line: Row) => {
-    const change = (changes.get(line) ?? 0) + 1
-    changes.set(line, change)
+    const isLatest = begin(line)
     const { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM } = line
     if (isNull(BOX_RENT_NUM)) return
     setFee(line, undefined)
     if (!isFigure(BOX_RENT_NUM)) return say(NO_PRICE)
     const { BOX_USE_PERIOD, BOX_RENT_PORT } = rental
     await askPrice({ BOX_USE_PERIOD, BOX_RENT_PORT, BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM }, ({ data }) => {
-      if (changes.get(line) !== change) return
+      if (!isLatest()) return
       if (isFigure(data?.price)) setFee(line, accMul(BOX_RENT_NUM, data.price))
       else say(NO_PRICE)
     })

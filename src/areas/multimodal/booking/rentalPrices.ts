@@ -3,10 +3,11 @@ import { shallowReactive } from 'vue'
 import { hasFigure } from '@/checks'
 import { accAdd, blanks, listOf } from '@/format'
 import { say } from '@/phone/messages'
+import { latestOnly } from '@/protocol/latest'
 import { is, type Operation, type Row } from '@/ui'
 
 export function rentalPrices(rental: Row, ask: Operation) {
-  const latest = new WeakMap<Row, Row>()
+  const begin = latestOnly()
   const failed = shallowReactive(new WeakSet<Row>())
   const underWay = new Set<Promise<void>>()
 
@@ -16,7 +17,7 @@ export function rentalPrices(rental: Row, ask: Operation) {
   function price(row: Row) {
     const { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM } = row
     const asked = { BOX_TYPE, BOX_CATEGORY, BOX_RENT_NUM, BOX_RENT_PORT: rental.BOX_RENT_PORT, BOX_USE_PERIOD: rental.BOX_USE_PERIOD }
-    latest.set(row, asked)
+    const isLatest = begin(row)
     failed.delete(row)
     if (!isReady()) {
       say('请填写基本信息必填项')
@@ -28,7 +29,7 @@ export function rentalPrices(rental: Row, ask: Operation) {
     let found: unknown
     const call = ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)).finally(() => {
       underWay.delete(call)
-      if (latest.get(row) !== asked) return
+      if (!isLatest()) return
       if (!hasFigure(found)) failed.add(row)
       row.PRICE = row.ESTIMATED_FEE = failed.has(row) ? null : found
       sum()
