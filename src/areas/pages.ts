@@ -9,6 +9,7 @@ import { pages as financing } from './financing/pages'
 import { pages as forecasts } from './forecasts/pages'
 import { pages as fulfilment } from './fulfilment/pages'
 import { pages as home } from './home/pages'
+import { pages as inquiries } from './inquiries/pages'
 import { pages as listings } from './listings/pages'
 import { pages as loans } from './loans/pages'
 import { pages as logisticsContracts } from './logistics-contracts/pages'
@@ -18,6 +19,7 @@ import { pages as port } from './port/pages'
 import { pages as receipts } from './receipts/pages'
 import { pages as risks } from './risks/pages'
 import { pages as tradeHall } from './trade-hall/pages'
+import { pages as tradeOrders } from './trade-orders/pages'
 import { pages as waybills } from './waybills/pages'
 import { pages as workbench } from './workbench/pages'
 
@@ -31,6 +33,7 @@ const routes = {
   ...forecasts,
   ...fulfilment,
   ...home,
+  ...inquiries,
   ...listings,
   ...loans,
   ...logisticsContracts,
@@ -40,6 +43,7 @@ const routes = {
   ...receipts,
   ...risks,
   ...tradeHall,
+  ...tradeOrders,
   ...waybills,
   ...workbench,
 }

@@ -21,15 +21,6 @@ export const pages = {
     refresh: true,
     props: { kind: 'route' },
   }),
-  '/pages/apps/buyer/order/buyerOrderList': page('我的订单', () => import('./OrderList.vue'), { refresh: true, props: { side: 'buyer' } }),
-  '/pages/apps/buyer/order/buyerOrderDetail': page('订单详情', () => import('./OrderDetail.vue'), { props: { side: 'buyer' } }),
-  '/pages/apps/buyer/order/shipLogistic': page('船讯轨迹', () => import('./Track.vue')),
-  '/pages/apps/buyer/order/quoriMap': page('物流轨迹', () => import('./Track.vue')),
   '/pages/apps/buyer/address/addressList': page('收货地址', () => import('./AddressList.vue')),
   '/pages/apps/buyer/address/addressDetail': page('地址详情', () => import('./AddressForm.vue')),
-  '/pages/apps/sellerOrder/sellerOrderList': page('我的订单', () => import('./OrderList.vue'), {
-    refresh: true,
-    props: { side: 'seller' },
-  }),
-  '/pages/apps/sellerOrder/sellerOrderDetail': page('订单详情', () => import('./OrderDetail.vue'), { props: { side: 'seller' } }),
 }

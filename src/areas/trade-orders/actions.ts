@@ -6,8 +6,8 @@ import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { is, type Action, type Row } from '@/ui'
 import { confirmContract } from '@/shared/trade'
-import { sides } from './orderSides'
-import type { Side } from './orderSteps'
+import { sides } from './sides'
+import type { Side } from './steps'
 
 /** For the order; the contract's own record lies in it. */
 export function contractActions(side: Side, reload: () => unknown): Action[] {

@@ -1,7 +1,7 @@
 /** The terms of an inquiry: filled in by its buyer, read again when the winner is chosen. */
 import { codes } from '@/protocol/lists'
 import { textarea, levels, pick, region, text, ticks, time, type Field, type Line } from '@/ui'
-import { PLACE, minutesOpen } from './inquiryRecord'
+import { PLACE, minutesOpen } from './record'
 
 const must = true
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { problem } from '@/ui/form/fields'
-import { blank, checks, minutesOpen, opened, saved } from './inquiryRecord'
+import { blank, checks, minutesOpen, opened, saved } from './record'
 
 const stored = { PRICE_INQUIRY_ID: '7', PRICE_INQUIRY_BILLCODE: 'XJ7', CONSIGNEE_PROVINCE: '山西省', CONSIGNEE_CITY: '大同市' }
 const detailList = [{ PRICE_INQUIRY_BILLCODE: 'XJ7', PRICE_INQUIRY_DETAIL_ID: '71', GOODS_WEIGHT: 5 }]

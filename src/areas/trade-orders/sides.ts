@@ -1,8 +1,8 @@
 /** Where the buyer and the seller of an order differ: what they ask for, under which names their bills come, and which screens they open. */
 import type { PagePath } from '@/navigation'
 import type { Line } from '@/ui'
-import { arrival, banked, delivery, moved, paid, received, signedDelivery } from './orderLines'
-import type { Side } from './orderSteps'
+import { arrival, banked, delivery, moved, paid, received, signedDelivery } from './lines'
+import type { Side } from './steps'
 
 /** Bills that carry goods: the list, the list of their goods, and the number that joins them. */
 export interface Moves {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { orderSteps, type Side } from './orderSteps'
+import { orderSteps, type Side } from './steps'
 
 const written = (order: object, side: Side = 'buyer') =>
   orderSteps({ DATA_INMONEY: 1000, GOODS_WEIGHT: '30', ...order }, side)
