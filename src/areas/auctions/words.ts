@@ -1,7 +1,7 @@
 /** What an auction's words are on each side. */
 import type { Row } from '@/ui/screen'
 import type { Side } from './places'
-import { hasNoStart, startPrice } from './rules'
+import { hasNoStart, startPrice } from './bidding/rules'
 
 export const words = {
   buyer: { partner: '卖家单位', purpose: '网上竞价销售', step: '加价幅度', best: '当前最高报价：' },

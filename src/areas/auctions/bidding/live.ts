@@ -1,0 +1,268 @@
+/** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
+import { reactive, ref, watch } from 'vue'
+import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
+import { onHide, onShow, open, stillHere } from '@/navigation'
+import { say } from '@/phone/messages'
+import { goods } from '@/protocol/goods'
+import { explain, type Operation } from '@/protocol/request'
+import { is, onCodeZero, sure, tell, type PageRecord, type Row } from '@/ui'
+import { serverClock } from './clock'
+import { businessType, places, type Side } from '../places'
+import { asksFirst, beaten, bidOf, isOpen, linesOf, mannerOf, missing, offersFor, question, type Offer } from './rules'
+
+const REFUSED = ['BOUT_STATUS_ERROR', 'QUALICATION_ERROR', 'JOIN_ISNULL_ERROR', 'JOIN_ISCANCEL_ERROR', 'JOIN_AUDIT_ERROR']
+/** What the server leaves out of a tray's figures. */
+const NOTHING = {
+  CURRENT_PRICE: undefined,
+  MYPRICE: 0,
+  BID_NUMBER: 0,
+  LX: 0,
+  BID_RANK: undefined,
+  PARTICIPANT_NUMBER: undefined,
+  ecAuPriceList: undefined,
+}
+
+export const UNANSWERED = '上次出价未收到答复，可能已经生效'
+/** How often the server is asked to start a tray before its refusal is told. */
+const START_TRIES = 3
+
+const HANGS = 10_000
+/** One request at a time; one that hangs, as in a phone that slept, no longer counts. */
+function single(ask: () => Promise<unknown>) {
+  let since = 0
+  return async () => {
+    if (Date.now() - since < HANGS) return
+    const own = (since = Date.now())
+    await ask()
+    if (since === own) since = 0
+  }
+}
+
+export function useLiveAuction(side: Side, code: string) {
+  /** Not `useRecord`: this server refuses inside a successful answer, and may do so after the auction has been shown. */
+  const record: PageRecord = reactive({ row: {}, state: 'loading', refusal: '', reload: load })
+  /** The manner of bidding is known, and an open tray is among the auction's own. */
+  const selected = ref(false)
+  const auction = reactive({
+    record,
+    bout: {} as Row,
+    /** The tray that the server has chosen, with its figures of the moment. */
+    tray: {} as Row,
+    offers: [] as Offer[],
+    /** The user has changed an offer: they stay as they are until a bid is accepted. */
+    typed: false,
+    /** Seconds to the start or the end, once the server has told its time; 0 when it is over. */
+    left: undefined as number | undefined,
+    /** The last bid got no answer, so it may stand. */
+    unanswered: false,
+    takesBids: () => is(auction.tray.STATUS, 40) && auction.left !== 0 && selected.value,
+    suggest,
+    bid,
+    /** The user has left the bid sheet: what has not been sent by then is not sent. */
+    giveUp: () => void attempt++,
+  })
+  const isHere = stillHere()
+  const clock = serverClock()
+  let until = NaN
+  /** What the clock counts to is the tray's start. */
+  let untilStart = false
+  let failedStarts = 0
+  let attempt = 0
+  let beats = 0
+
+  async function load() {
+    if (record.state === 'refused') Object.assign(record, { state: 'loading', refusal: '' })
+    await goods.biddingDetail(
+      { boutCode: code, BUSINESS_TYPE: businessType[side] },
+      ({ code, data }) => {
+        if (data?.errorCode) refuse(data)
+        else if (is(code, 0) && data) enter(data)
+      },
+      answer => {
+        explain(answer.message)
+        record.refusal = parseErrorMessage(answer, '')
+      },
+    )
+    if (record.state === 'loading') Object.assign(record, { state: 'refused', refusal: record.refusal || '请稍后再试' })
+    return record.state === 'there'
+  }
+
+  function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row) {
+    const bout: Row = ecAcBout || {}
+    const [own] = listOf(listPriceInfo)
+    // In open bidding it is the list that knows the own prices.
+    const listed = isOpen(bout) ? listOf(trayList).findLast(tray => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE)) : undefined
+    const tray: Row = { ...NOTHING, ...ecAcTray, ...listed, ecAuPriceList: listPriceInfo, BID_NUMBER: own?.BID_NUMBER }
+    if (tray.CURRENT_PRICE === '') tray.CURRENT_PRICE = undefined
+    if (!isOpen(bout)) tray.MYPRICE = own?.PRICE ?? 0
+
+    Object.assign(auction, { bout, tray, typed: false })
+    selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
+    record.state = 'there'
+    until = NaN
+    failedStarts = 0
+    beats = 1
+    if (!tray.TRAY_CODE) return
+    // Also of a tray that is over: only this tells the bidder's standing.
+    askTray()
+    askClock()
+    if (selected.value && !isOpen(bout)) askOwnPrices({ trayCode: tray.TRAY_CODE })
+  }
+
+  async function refuse({ errorCode, errorMsg, ROUND }: Row) {
+    const known = REFUSED.includes(errorCode)
+    const barred = errorCode === 'JOIN_ISCANCEL_ERROR' && Number(ROUND) > 1
+    const refusal = barred ? '您当前竞价资格被取消' : known && errorMsg
+    Object.assign(auction, { bout: {}, tray: {} })
+    Object.assign(record, { state: 'refused', refusal: refusal || '请稍后再试' })
+    if (known && isHere() && (await tell(record.refusal))) open(places[side].hall)
+  }
+
+  /** What is asked again soon may fail without a word. */
+  const unheard = () => {}
+  const quietly = (operation: Operation, ask: Row, take: (data: Row) => unknown) =>
+    operation(ask, ({ code, data }) => is(code, 0) && data && take(data), unheard)
+
+  // The server is asked for these as the auction goes on, but they tell nothing that the page shows.
+  const askTrayList = (ask: Row) => quietly(goods.getTrayListAjax, ask, unheard)
+  const askOwnPrices = (ask: Row) => quietly(goods.trayPrice, ask, unheard)
+
+  function askClock() {
+    const { tray } = auction
+    const asked = Date.now()
+    return quietly(goods.biddingTrayDate, { trayCode: tray.TRAY_CODE }, ({ nowDate, trayStatus, startDate, endDate }) => {
+      if (!nowDate || tray !== auction.tray || !is(trayStatus, 0, 1, 2)) return
+      clock.hear(timeToTimestamp(nowDate), asked)
+      untilStart = is(trayStatus, 0)
+      until = is(trayStatus, 2) ? clock.now() : timeToTimestamp((untilStart ? startDate : endDate) ?? '')
+    })
+  }
+
+  /** After an open bid the server expects the whole bid in place of the tray's code. */
+  function askTray(bid?: Row) {
+    const { tray, bout } = auction
+    const line = mannerOf(bout) === 'sealedLine' && { resource_id: linesOf(tray)[0]?.TRAY_RESOURCE_ID }
+    const ask = bid ?? { trayCode: tray.TRAY_CODE, ...line }
+    return quietly(goods.getTrayInfoAjax, ask, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
+      if (tray !== auction.tray) return
+      const ends = is(tray.STATUS, 40) && is(figures.STATUS, 50, 60, 70)
+      if (untilStart && is(tray.STATUS, 30) && is(figures.STATUS, 40)) until = NaN
+      Object.assign(tray, NOTHING, figures)
+      bout.BOUT_STATUS = BOUT_STATUS
+      if (isOpen(bout)) askTrayList(ask)
+      else tray.MYPRICE = listOf(tray.ecAuPriceList)[0]?.PRICE ?? 0
+      // The auction goes on with another tray.
+      if (ends && is(BOUT_STATUS, 40)) load()
+    })
+  }
+
+  /** The server may need a moment to notice that the time has come. Should it start the tray later by itself, the polls see that. */
+  async function start() {
+    if (failedStarts >= START_TRIES) return
+    const { TRAY_CODE } = auction.tray
+    let answer: Row = {}
+    const hear = (heard: Row) => (answer = heard)
+    await goods.startBout({ trayCode: TRAY_CODE, boutCode: TRAY_CODE }, hear, hear)
+    if (is(answer.code, 0)) return load()
+    if (++failedStarts === START_TRIES && is(auction.tray.STATUS, 30)) say(parseErrorMessage(answer, '竞价未能开始，请稍后再试'), 8000)
+  }
+
+  /** The server chooses the next tray, unless a bid of the last moment has moved the end. */
+  async function end() {
+    await askClock()
+    if (!(until <= clock.now())) return
+    askTrayList({ trayCode: auction.tray.TRAY_CODE })
+    await load()
+  }
+
+  const arrive = single(async () => {
+    await (is(auction.tray.STATUS, 40) ? end() : start())
+    await new Promise(resolve => setTimeout(resolve, 2000))
+  })
+
+  const nextClock = single(askClock)
+  const nextTray = single(askTray)
+  function beat() {
+    const { bout, tray } = auction
+    if (Number(bout.BOUT_STATUS) >= 50 || is(tray.STATUS, 50, 60, 70)) return void (auction.left = 0)
+    if (!(Number(bout.BOUT_STATUS) > 20 && is(tray.STATUS, 30, 40))) return
+    const left = Math.max(0, Math.ceil((until - clock.now()) / 1000))
+    auction.left = isNaN(left) ? undefined : left
+    if (left > 0) failedStarts = 0
+    if (beats % 4 === 0) nextClock()
+    if (beats % 8 === 0) nextTray()
+    beats++
+    if (left === 0) arrive()
+  }
+  let timer: ReturnType<typeof setInterval> | undefined
+  onShow(() => (timer = setInterval(beat, 250)))
+  onHide(() => clearInterval(timer))
+  load()
+
+  watch(
+    () => is(auction.tray.STATUS, 1),
+    terminated => terminated && tell('本场此已终止，无法继续出价！', { title: '提示' }),
+  )
+
+  /** Suggestions follow the market until the user changes one. */
+  function suggest() {
+    if (!auction.typed) auction.offers = offersFor(side, auction.bout, auction.tray)
+  }
+
+  /** Ends when the bid is accepted, refused or taken back; gives whether it was accepted. */
+  async function bid() {
+    const { bout, tray, offers } = auction
+    const own = attempt
+    const nothing = missing(offers)
+    if (nothing) return void say(nothing)
+
+    const submission = bidOf(side, bout, tray, offers)
+    if (isOpen(bout)) {
+      const ask = { trayCode: tray.TRAY_CODE, ...(side === 'seller' && { BUSINESS_TYPE: businessType.seller }) }
+      await goods.getTrayInfoAjax(ask, ({ code, data }) => {
+        if (is(code, 0)) submission.CURRENT_PRICE = Number(data?.CURRENT_PRICE) ? data.CURRENT_PRICE : data?.START_PRICE
+      })
+      if (own !== attempt) return void say('已取消出价')
+      if (!('CURRENT_PRICE' in submission)) return
+      const reason = beaten(side, bout, tray, submission.price, submission.CURRENT_PRICE)
+      if (reason) return void say(reason, 8000)
+    }
+    if (auction.unanswered || asksFirst(side, bout, submission.price)) {
+      const warning = auction.unanswered ? UNANSWERED + '。\n' : ''
+      if (!(await sure(warning + question(side, bout, tray, offers)))) return void say('已取消出价')
+    }
+    if (!(await send(submission))) return
+
+    say('出价成功')
+    auction.typed = false
+    for (const { lines, price, count } of offers) for (const line of lines) line.priceDetail = { DETAIL_PRICE: price, BID_NUMBER: count }
+    if (!isOpen(bout)) askOwnPrices(submission)
+    else if (tray === auction.tray) {
+      askClock()
+      askTray(submission)
+    }
+    return true
+  }
+
+  /** Gives whether the bid was accepted. */
+  async function send(submission: Row) {
+    let outcome = 'lost'
+    const refused = (answer: Row) => {
+      outcome = 'refused'
+      say(parseErrorMessage(answer))
+    }
+    await goods.saveBiddingPrice(
+      submission,
+      onCodeZero(() => (outcome = 'accepted'), refused),
+      refused,
+    )
+    // A refusal of this bid says nothing about an earlier one.
+    if (outcome === 'accepted') auction.unanswered = false
+    // The offers stay: a new suggestion would outbid the bidder's own price.
+    if (outcome === 'lost') auction.unanswered = auction.typed = true
+    return outcome === 'accepted'
+  }
+
+  return auction
+}
+export type LiveAuction = ReturnType<typeof useLiveAuction>

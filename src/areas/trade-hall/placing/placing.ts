@@ -1,0 +1,58 @@
+/** The record that places an order, and the question about its deposit. */
+import { accAdd, accDiv, accMul, number } from '@/format'
+import type { Row } from '@/format/row'
+import { isReceipt, sideOf } from '../listing'
+
+/** What the server told before the order: the side, the goods, the sums and the counterpart. */
+export interface Preview extends Row {
+  goodsList: Row[]
+  sum: Row
+}
+export interface Services {
+  /** Whether the platform shall carry and handle the goods: "1" or "0". */
+  wanted: string
+  logistics: number
+  port: number
+  remark: string
+}
+
+export function previewOf(data: Row | undefined): Preview {
+  const goodsList: Row[] = Array.isArray(data?.goodsList) ? data.goodsList : []
+  const sum = { ...data?.sum }
+  // Warehouse receipts are sold for their amounts.
+  if (goodsList[0] && isReceipt(goodsList[0])) sum.TOTAL_MONEY = accAdd(...goodsList.map(row => row.HANG_AMOUT))
+  return { ...data, goodsList, sum }
+}
+
+export const isServed = (preview: Preview, { wanted }: Services) =>
+  sideOf(preview) === 'buying' && !!preview.goodsList[0] && !isReceipt(preview.goodsList[0]) && wanted === '1'
+
+export function depositQuestion({ goodsList: [first], sum, DATA_SOURCE }: Preview): string | undefined {
+  if (Number(first?.DEPOSIT_DIRECTION) !== 1 || Number(DATA_SOURCE) !== 2) return
+  const { DEPOSIT, DEPOSIT_TYPE } = first!
+  const amount = Number(DEPOSIT_TYPE) === 2 ? (DEPOSIT ?? '0.00') : number(accDiv(accMul(DEPOSIT, sum.TOTAL_MONEY), 100))
+  return `本订单将自动缴纳保证金${amount}元，是否提交订单？`
+}
+
+export function orderRecord(preview: Preview, orderType: unknown, services: Services, route?: Row): Row {
+  const buying = sideOf(preview) === 'buying'
+  const fromCart = orderType === 'SHOPPING_CAR'
+  const served = isServed(preview, services)
+  return {
+    IS_INCREMENT_SERVICE: served ? 1 : buying ? 0 : '',
+    LOGISTICS_SERVICE_FALG: 1,
+    ORDER_TYPE: fromCart ? 'shoppingCar' : 'purchaseTo',
+    BUSINESS_TYPE: 1,
+    RMKINFO: services.remark,
+    ORDER_TRIAGE: buying ? 1 : 0,
+    CONTACTS_ADDR: served && !services.logistics ? '' : route?.DD_TYPE_DESTINATIONSTR,
+    GOODS_INFOS: preview.goodsList.map(({ GOODS_BILLCODE, GOODS_WEIGHT }) => ({ GOODS_BILLCODE, AMOUNT: GOODS_WEIGHT })),
+    shoppingIds: fromCart ? preview.goodsList.map(row => row.MID) : [],
+    ...(served && {
+      IS_LOGISTICS_SERVICE: services.logistics,
+      ARRIVE_DATE: '',
+      IS_PORT_OPERATION: services.port,
+      LOG_REMARK: services.remark,
+    }),
+  }
+}
