@@ -8,24 +8,20 @@ import './form/form.css'
 import './sheets/sheets.css'
 import './media/media.css'
 export {
-  Badge,
   Calendar,
   DatePicker,
-  Field as TextField,
   ImagePreview,
   List as PagedRows,
   Picker,
   PickerGroup,
   Popup,
   PullRefresh,
-  Rate,
   SwipeCell,
   Swipe,
   SwipeItem,
   Switch,
   Tabs,
   TimePicker,
-  showImagePreview,
   showToast,
 } from 'vant'
 export { default as Stepper } from './form/Stepper.vue'

@@ -2,7 +2,7 @@ import { page } from '@/navigation/routes'
 
 const list = (title: string, view: string) => page(title, () => import('./AgreementList.vue'), { refresh: true, props: { view } })
 const detail = (title: string, view: string) => page(title, () => import('./AgreementDetail.vue'), { props: { view } })
-const approval = () => import('@/shared/finance/Approval.vue')
+const approval = () => import('./Approval.vue')
 const signing = () => import('@/shared/finance/SigningPage.vue')
 
 export const pages = {

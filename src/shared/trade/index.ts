@@ -8,13 +8,11 @@
  *   ...settlementLines({ quantity, noRate, big })                         quantity, prices and tax of a settlement's line
  *   weighed                                                               writes a quantity with the unit of its goods
  *   <GoodsFold :goods :lines />                                           the goods of a bill, folded away on its card
- *   limited('发货量', limit), within(limit), total(lines, key)            quantities typed line by line, held against what is left
  *
  * Prices, stored goods and tracks are taken from their own files, by screens that need nothing else of it.
  */
 export * from './contractFiles'
 export * from './contracts'
 export { default as GoodsFold } from './GoodsFold.vue'
-export * from './quantities'
 export * from './settlementLines'
 export * from './weighed'

@@ -2,7 +2,7 @@
 import Big from 'big.js'
 import { exact } from '@/format'
 import type { Problem, Row } from '@/ui'
-import { total } from '@/shared/trade/quantities'
+import { total } from '../quantities'
 
 /** What the chooser hands back: the sum, the money with what was taken before, and the warehouses. */
 export interface Taken {
