@@ -93,7 +93,7 @@ export interface Action {
   /** Tried in order on tap; the first that fails is shown, and nothing runs. */
   checks?: Check[]
   /** The question asked before it runs; a function may find that there is none. */
-  ask?: string | Of<string | undefined>
+  question?: string | Of<string | undefined>
   /** Its button rests until the promise ends. */
   run: Of
   /** On a card: always behind "更多". */

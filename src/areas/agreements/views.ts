@@ -22,7 +22,7 @@ export interface View {
   lines: Line[]
   /** When "确认" is offered; where the party's answer goes, and what it makes of the audit sheet's form. */
   confirmation?: { when: Offer; send: Operation; verdict(form: Row): Row }
-  signature: { when: Offer; start: Operation; save: Operation } & Pick<Signing, 'check' | 'ask'>
+  signature: { when: Offer; start: Operation; save: Operation } & Pick<Signing, 'check' | 'question'>
 }
 
 const FUNDER = '/pages/apps/funder/contract/repurchase'
@@ -119,7 +119,7 @@ const table = {
     detail: common.getContractDetail,
     lines: managerLines.warehouse,
     confirmation: keeperConfirms,
-    signature: { ...managerSigns, ask: '' },
+    signature: { ...managerSigns, question: '' },
   },
   managedRepurchase: {
     side: 'manager',

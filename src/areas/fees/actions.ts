@@ -13,6 +13,6 @@ export const sendingActions =
     text,
     when,
     main: text === '提交',
-    ask: `是否确认${text}？`,
+    question: `是否确认${text}？`,
     run: row => send(row, afterSuccess(refresh, 600), refused),
   })

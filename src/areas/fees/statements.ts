@@ -63,5 +63,5 @@ export function useStatementRows(form: Row, choose: () => Promise<Row[] | undefi
     if (chosen) then?.(form)
     return chosen?.filter(isNew)
   }
-  return useRows(form, 'statements', { add: { text: '选择结算单', make }, remove: { ask: '确认删除该结算单？' }, then })
+  return useRows(form, 'statements', { add: { text: '选择结算单', make }, remove: { question: '确认删除该结算单？' }, then })
 }

@@ -28,7 +28,7 @@ export const sendingActions =
   (list: List, key: string) =>
   (text: string, send: Operation, more?: (row: Row) => Row): Action => ({
     text,
-    ask: `是否确认${text}？`,
+    question: `是否确认${text}？`,
     run: row => send({ [key]: row[key], ...more?.(row) }, afterSuccess(list.find)),
   })
 
@@ -62,14 +62,14 @@ export function useRegisterForm({ key, list, read, parts, checks, save }: Regist
 
   const rows = useRows(form, 'detailTable', {
     add: { make: () => ({ name: '', code: '' }) },
-    remove: { ask: '是否确认删除？', say: '操作成功' },
+    remove: { question: '是否确认删除？', say: '操作成功' },
   })
   // A stored value that the form has dropped is sent empty: left out, the server would keep it.
   const toSave = () => ({ ...form, ...fieldsOrBlanks(form, storedKeys), OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' })
   const saving: Action = {
     text: '保存',
     checks,
-    ask: '是否确认保存？',
+    question: '是否确认保存？',
     run: () => save(toSave(), afterSuccess(list)),
   }
   return { record, form, rows, readonly, actions: [readonly ? { text: '返回', run: back } : saving] }

@@ -51,6 +51,6 @@ export const showRejection: Action = {
 export const keepReceipt = (list: { refresh(): unknown }, when: Of): Action => ({
   text: '取消注销',
   when: row => when(row) && isUnpledged(row),
-  ask: '是否确认取消注销？',
+  question: '是否确认取消注销？',
   run: row => assetCancel.cancel(versionOf(row), reloading(list)),
 })

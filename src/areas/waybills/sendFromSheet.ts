@@ -4,18 +4,18 @@ import { FormSheet, sheet, type Field, type Operation, type Row } from '@/ui'
 interface ShortForm {
   title: string
   fields: Field[]
-  ask?: string
+  question?: string
   /** What follows once the server has taken it, also where the sheet was left in the meantime. */
   taken: () => Promise<void>
 }
 
 /** Completes a record in a sheet and sends it. The sheet stays, with all that was typed, until the server takes it. */
-export async function sendFromSheet(operation: Operation, record: Row, { title, fields, ask, taken }: ShortForm) {
+export async function sendFromSheet(operation: Operation, record: Row, { title, fields, question, taken }: ShortForm) {
   let following: Promise<void> | undefined
   async function run(row: Row) {
     await operation(row, () => void (following = taken()))
     return !!following
   }
-  await sheet(FormSheet, { title, fields, row: reactive(record), action: { text: '确认', ask, run } })
+  await sheet(FormSheet, { title, fields, row: reactive(record), action: { text: '确认', question, run } })
   await following
 }

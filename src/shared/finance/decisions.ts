@@ -25,7 +25,7 @@ export interface Decision {
   form?: Row
   fields: (Line | Field)[]
   checks?: Check[]
-  ask?: string | Of<string | undefined>
+  question?: string | Of<string | undefined>
   /** The button's word, where it isn't "保存", and the word that leaves the sheet, where it isn't "关闭". */
   button?: string | Of<string>
   no?: string
@@ -39,7 +39,7 @@ export interface Decision {
 
 /** Ends when the sheet was left, or after all that follows its save. */
 export async function decide(decision: Decision) {
-  const { title, form: given = {}, fields, when, checks, ask, button = '保存', no = '关闭', send, after } = decision
+  const { title, form: given = {}, fields, when, checks, question, button = '保存', no = '关闭', send, after } = decision
   const page = top.value!
   const form = reactive(given)
   let following: Promise<unknown> | undefined
@@ -49,7 +49,7 @@ export async function decide(decision: Decision) {
     },
     when,
     checks,
-    ask,
+    question,
     async run() {
       await send(form, answer => void (following = Promise.resolve(after?.(answer))))
       return !!following
@@ -97,7 +97,7 @@ export const askAudit = (decision: Usual) =>
     form: { STATUS: '', REMARK: '' },
     fields: [verdictField(), remarkField()],
     checks: verdictChecks(),
-    ask: '是否确认保存？',
+    question: '是否确认保存？',
     ...decision,
   })
 
@@ -108,14 +108,14 @@ export const askFunderAudit = ({ fields = [], checks = [], ...decision }: Usual)
   askAudit({
     fields: [verdictField(), ...fields, remarkField('审核说明', { hint: '请输入审核说明', max: undefined })],
     checks: [...verdictChecks('请输入审核说明'), ...checks],
-    ask: auditQuestion,
+    question: auditQuestion,
     no: '取消',
     ...decision,
   })
 
 /** An audit of a payment or an invoice, where the question names the verdict. */
 export const askConfirmation = (decision: Usual) =>
-  askAudit({ fields: [verdictField('确认状态'), remarkField('确认说明')], ask: form => `是否确认${verdictWord(form)}？`, ...decision })
+  askAudit({ fields: [verdictField('确认状态'), remarkField('确认说明')], question: form => `是否确认${verdictWord(form)}？`, ...decision })
 
 /** A reason alone: the form has `REMARK`. */
 export const askRejection = (decision: Usual) =>
@@ -124,7 +124,7 @@ export const askRejection = (decision: Usual) =>
     form: { REMARK: '' },
     fields: [remarkField('说明', { must: true })],
     checks: [['REMARK', '请输入说明']],
-    ask: '是否确认保存？',
+    question: '是否确认保存？',
     ...decision,
   })
 

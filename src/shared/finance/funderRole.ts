@@ -9,7 +9,7 @@ interface SignedAudit extends Pick<Decision, 'send'>, Partial<Omit<Decision, 'se
   /** Takes the place of `send` when a funder passes. */
   sign: Of
   /** Asked before that; without it, nothing is. */
-  askToSign?: Of<string>
+  signingQuestion?: Of<string>
 }
 
 /** Further settings may be asked for along with it. */
@@ -33,10 +33,10 @@ export function useFunderRole(ALIAS_NAME = 'funderRoleId') {
   }
 
   const signs = (form: Row) => role.isFunder && passes(form)
-  const askSignedAudit = ({ checks = [], sign, askToSign, send, ...decision }: SignedAudit) =>
+  const askSignedAudit = ({ checks = [], sign, signingQuestion, send, ...decision }: SignedAudit) =>
     askFunderAudit({
       checks: [roleKnown, ...checks],
-      ask: form => (signs(form) ? askToSign?.(form) : auditQuestion(form)),
+      question: form => (signs(form) ? signingQuestion?.(form) : auditQuestion(form)),
       button: form => (signs(form) ? '签章并提交' : '提交'),
       send: (form, saved) => (signs(form) ? sign(form) : send(form, saved)),
       ...decision,

@@ -24,7 +24,7 @@ export interface Signing {
   listQuery?: Row
   pause?: number
   /** The question before the save, where it isn't "是否确认提交"; '' saves at once. */
-  ask?: string
+  question?: string
   /** Tells whether it is signed, where `supply.signCheck` doesn't. */
   check?: Operation
   /** Said when the server made no ticket. */

@@ -33,7 +33,7 @@ export function workflow({ code, may, waiting, approving, traced, refresh, appro
   const submit: Action = {
     text: '提交审核',
     when: row => may('submit') && waiting(row),
-    ask: '是否确认提交？',
+    question: '是否确认提交？',
     run: row => common.workflowSubmit(bill(row), after),
   }
   const reject = (send: Rejection): Action => ({
@@ -44,7 +44,7 @@ export function workflow({ code, may, waiting, approving, traced, refresh, appro
   const withdraw: Action = {
     text: '取消提交',
     when: row => may('cancel') && approving(row),
-    ask: '是否确认撤回？',
+    question: '是否确认撤回？',
     run: row => common.workflowSubmitCancel(bill(row), after),
     main: false,
   }

@@ -73,7 +73,7 @@ export function contractActions(number: string, { after, ...answer }: Pick<Confi
   }
   return [
     { text: '签章', when: waitsForSeal, run: row => sign(target(row)) },
-    { text: '签章完成', when: waitsForSeal, ask: SIGNED, run: reportSigned },
+    { text: '签章完成', when: waitsForSeal, question: SIGNED, run: reportSigned },
     { text: '确认', main: true, when: row => is(row.SEAL_STATE, 2), run: row => confirmContract({ ...target(row), after, ...answer }) },
   ]
 }

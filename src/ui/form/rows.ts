@@ -19,7 +19,7 @@ export interface RowRules {
   }
   /** "复制" below each row. The copy comes last and takes the values of `with`, such as an empty id. */
   copy?: Button & { with?: Row }
-  /** "删除" below each row; with `ask` after a question. */
+  /** "删除" below each row; asks its `question` first, if it has one. */
   remove?: Button
   /** Runs after each of the three, with the form: the place for totals, and for names that the rows are sent with. */
   then?: Of

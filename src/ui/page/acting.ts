@@ -20,13 +20,13 @@ export const refusedSince = (time: number) => refusedAt >= time
 /** Checks, asks, then runs. Ends with the action, so that its button can rest until then. */
 export function useActing() {
   const failed = inject(FAILED, shallowRef())
-  return async ({ checks, ask, run }: Action, row: Row) => {
+  return async ({ checks, question, run }: Action, row: Row) => {
     // Nothing is saved without a file that is still on its way, or that was lost on it.
     if (isUploading() && !(await uploadsArrived())) return
     failed.value = problem(row, checks)
     if (failed.value) return void say(failed.value.message)
-    const question = typeof ask === 'function' ? ask(row) : ask
-    if (question && !(await sure(question))) return
+    const text = typeof question === 'function' ? question(row) : question
+    if (text && !(await sure(text))) return
     const earlier = explained()
     await run(row)
     if (explained() !== earlier) await explained()

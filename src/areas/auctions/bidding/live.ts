@@ -120,12 +120,12 @@ export function useLiveAuction(side: Side, code: string) {
 
   /** What is asked again soon may fail without a word. */
   const unheard = () => {}
-  const quietly = (operation: Operation, ask: Row, take: (data: Row) => unknown) =>
-    operation(ask, ({ code, data }) => is(code, 0) && data && take(data), unheard)
+  const quietly = (operation: Operation, asked: Row, take: (data: Row) => unknown) =>
+    operation(asked, ({ code, data }) => is(code, 0) && data && take(data), unheard)
 
   // The server is asked for these as the auction goes on, but they tell nothing that the page shows.
-  const askTrayList = (ask: Row) => quietly(goods.getTrayListAjax, ask, unheard)
-  const askOwnPrices = (ask: Row) => quietly(goods.trayPrice, ask, unheard)
+  const askTrayList = (asked: Row) => quietly(goods.getTrayListAjax, asked, unheard)
+  const askOwnPrices = (asked: Row) => quietly(goods.trayPrice, asked, unheard)
 
   function askClock() {
     const { tray } = auction
@@ -142,14 +142,14 @@ export function useLiveAuction(side: Side, code: string) {
   function askTray(bid?: Row) {
     const { tray, bout } = auction
     const line = mannerOf(bout) === 'sealedLine' && { resource_id: linesOf(tray)[0]?.TRAY_RESOURCE_ID }
-    const ask = bid ?? { trayCode: tray.TRAY_CODE, ...line }
-    return quietly(goods.getTrayInfoAjax, ask, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
+    const asked = bid ?? { trayCode: tray.TRAY_CODE, ...line }
+    return quietly(goods.getTrayInfoAjax, asked, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
       if (tray !== auction.tray) return
       const ends = is(tray.STATUS, 40) && is(figures.STATUS, 50, 60, 70)
       if (untilStart && is(tray.STATUS, 30) && is(figures.STATUS, 40)) until = NaN
       Object.assign(tray, NOTHING, figures)
       bout.BOUT_STATUS = BOUT_STATUS
-      if (isOpen(bout)) askTrayList(ask)
+      if (isOpen(bout)) askTrayList(asked)
       else tray.MYPRICE = listOf(tray.ecAuPriceList)[0]?.PRICE ?? 0
       // The auction goes on with another tray.
       if (ends && is(BOUT_STATUS, 40)) load()
@@ -218,8 +218,8 @@ export function useLiveAuction(side: Side, code: string) {
 
     const submission = bidOf(side, bout, tray, offers)
     if (isOpen(bout)) {
-      const ask = { trayCode: tray.TRAY_CODE, ...(side === 'seller' && { BUSINESS_TYPE: businessType.seller }) }
-      await goods.getTrayInfoAjax(ask, ({ code, data }) => {
+      const asked = { trayCode: tray.TRAY_CODE, ...(side === 'seller' && { BUSINESS_TYPE: businessType.seller }) }
+      await goods.getTrayInfoAjax(asked, ({ code, data }) => {
         if (is(code, 0)) submission.CURRENT_PRICE = Number(data?.CURRENT_PRICE) ? data.CURRENT_PRICE : data?.START_PRICE
       })
       if (own !== attempt) return void say('已取消出价')

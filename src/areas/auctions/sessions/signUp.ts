@@ -37,7 +37,7 @@ export function signingUp(side: Side, reload: () => unknown): Action[] {
     {
       text: '取消报名',
       when: s => offered(s, 'UN_EXAMINE', 'NO_DEPOSIT'),
-      ask: s => (is(s.BOUT_OPERATE, 'UN_EXAMINE') ? '当前竞价正在审核中，是否取消报名？' : '是否取消报名？'),
+      question: s => (is(s.BOUT_OPERATE, 'UN_EXAMINE') ? '当前竞价正在审核中，是否取消报名？' : '是否取消报名？'),
       run: withdraw,
     },
     { text: '竞价参与', when: s => offered(s, 'QUOTE'), run: s => open(places[side].live, { code: s.BOUT_CODE }) },

@@ -34,7 +34,7 @@ export function useFunderDecision() {
     const verdict = { ...verdictOn(application, form), USAGE_CYCLE: form.USAGE_CYCLE }
     const goOn = toSigning('/pages/apps/supply/financing/project/sign', {
       save: (ids, saved) => supply.financeApplyAuditSave({ ...verdict, ...ids }, onCodeZero(saved)),
-      ask: '是否确认提交？',
+      question: '是否确认提交？',
       list: LIST,
       listQuery: { isRepresentative: 1 },
       pause: 1000,
@@ -54,7 +54,7 @@ export function useFunderDecision() {
         text('用款周期', 'USAGE_CYCLE', { must: true, when: signs, keys: 'numeric', unit: '天' }),
       ],
       checks: [granted],
-      askToSign: form => `本笔业务实际融资金额${money(form.PROJECT_FINANCE_AMOUNT)}元，用款周期${form.USAGE_CYCLE}天，是否确认？`,
+      signingQuestion: form => `本笔业务实际融资金额${money(form.PROJECT_FINANCE_AMOUNT)}元，用款周期${form.USAGE_CYCLE}天，是否确认？`,
       sign: form => sign(application, form),
       send: (form, saved) => supply.financeApplyAuditSave({ ...verdictOn(application, form), ...contract }, saved, explainAtOnce),
       after: afterSuccess(LIST, 600),

@@ -15,7 +15,7 @@ export function useAudit() {
 
   function sign(registration: Row, verdict: Row) {
     const signing = toSigning('/pages/apps/supply/financing/repaymentregistration/signZj', {
-      ask: '是否确认审核通过',
+      question: '是否确认审核通过',
       save: (ids, saved) => supply.registerAuditSave({ ...verdict, ...ids }, onCodeZero(saved)),
       list: LIST,
       pause: 1000,

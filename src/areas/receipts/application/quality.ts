@@ -124,7 +124,7 @@ export async function setQualityOfKind(lines: Row[]) {
   show()
   const given = await askValues(form, fields, {
     checks: [['PARTSNAME_NAME', '请选择品名'], () => firstProblem(kind.attributes, form)],
-    ask: '系统将自动匹配已选择的物资信息并统一设置质检信息',
+    question: '系统将自动匹配已选择的物资信息并统一设置质检信息',
   })
   if (given) for (const line of lines) if (isMeant(line, form)) Object.assign(line, qualityOf(filled(kind.attributes, form)))
 }
