@@ -1,11 +1,16 @@
 /** Short messages and the mask that stops taps while the server is asked. */
 import { shallowReactive } from 'vue'
+import { latestOnly } from '@/protocol/latest'
 
+const begin = latestOnly()
 let closing: ReturnType<typeof setTimeout> | undefined
 
 /** A dark line low on the screen. It loads the widgets when it is first used, so that the first screen does without them. */
 export async function say(text: string, duration = 3000) {
+  const isLatest = begin()
   const { showToast } = await import('@/ui/widgets')
+  // While the widgets load, a later message can overtake this one.
+  if (!isLatest()) return
   // The widget's own timer would not start anew for the same text.
   const toast = showToast({ message: text, duration: 0, position: 'bottom', wordBreak: 'break-word' })
   clearTimeout(closing)
