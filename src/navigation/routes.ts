@@ -17,7 +17,7 @@ export interface Route {
   props?: Record<string, unknown>
 }
 
-export const page = (title: string, load: Route['load'], more?: Omit<Route, 'title' | 'load'>): Route => ({ title, load, ...more })
+export const page = (title: string, load: Route['load'], options?: Omit<Route, 'title' | 'load'>): Route => ({ title, load, ...options })
 
 const routes = new Map<string, Route>()
 export const findRoute = (path: string) => routes.get(path)

@@ -25,7 +25,7 @@ export interface Line {
   /** Shown only while this holds. */
   when?: Of
   /** Shown only after "展开". */
-  more?: boolean
+  folded?: boolean
   /** Makes the value a link. */
   tap?: Of
   /** One of the one or two key numbers that stand above the other lines. */

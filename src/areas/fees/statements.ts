@@ -18,9 +18,9 @@ export const paidLines = [...about, cost]
 export const invoicedLines = [...about, settledOn, { label: '备注', value: 'REMARK' }]
 
 /** In a picker the number heads the card. */
-const card = (...more: Line[]) => ({
+const card = (...extra: Line[]) => ({
   head: 'STATEMENT_CODE',
-  lines: [...about.filter(({ value }) => value !== 'STATEMENT_CODE'), ...more],
+  lines: [...about.filter(({ value }) => value !== 'STATEMENT_CODE'), ...extra],
   nothing: '请选择结算单',
 })
 const differ = (rows: Row[], key: string) => new Set(rows.map(row => String(row[key]))).size > 1

@@ -7,28 +7,40 @@ import { openReceiptFile } from '@/shared/finance'
 import { RichText, is, type Line, type Of, type Row, type Value } from '@/ui'
 import DisposalRules from './DisposalRules.vue'
 
-type More = Partial<Line>
+type Options = Partial<Line>
 
 /** Without a value these show their unit alone. */
-export const amount = (label: string, value: Value, more?: More): Line => ({
+export const amount = (label: string, value: Value, options?: Options): Line => ({
   label,
   value,
   as: yuanIfGiven,
   empty: '元',
-  ...more,
+  ...options,
 })
-export const ratio = (label: string, value: Value, more?: More): Line => ({ label, value, as: followed('%', money), empty: '%', ...more })
-export const days = (label: string, value: Value, more?: More): Line => ({ label, value, as: followed('天'), empty: '天', ...more })
+export const ratio = (label: string, value: Value, options?: Options): Line => ({
+  label,
+  value,
+  as: followed('%', money),
+  empty: '%',
+  ...options,
+})
+export const days = (label: string, value: Value, options?: Options): Line => ({
+  label,
+  value,
+  as: followed('天'),
+  empty: '天',
+  ...options,
+})
 
 /** An amount where a missing one counts as 0. */
-export const amountOrZero = (label: string, value: Value, more?: More) => amount(label, value, { empty: '0.00元', ...more })
+export const amountOrZero = (label: string, value: Value, options?: Options) => amount(label, value, { empty: '0.00元', ...options })
 
 /** A sum that has no unit while it comes to nothing. */
-export const bareWhenZero = (label: string, value: Value, { unit = '元', ...more }: More & { unit?: string } = {}): Line => ({
+export const bareWhenZero = (label: string, value: Value, { unit = '元', ...options }: Options & { unit?: string } = {}): Line => ({
   label,
   value,
   as: held => money(held) + (isZero(held) ? '' : unit),
-  ...more,
+  ...options,
 })
 
 /** Shown only where the record has a value for it. */

@@ -21,16 +21,16 @@ export interface Limit {
 const exceeds = (line: Row, { key, left }: Limit) => exact(line[key]).gt(exact(read(line, left)))
 
 /** The box for a line's quantity. */
-export const limited = (label: string, limit: Limit, more?: Partial<Pick<Field, 'hint' | 'then' | 'clean'>>) =>
+export const limited = (label: string, limit: Limit, options?: Partial<Pick<Field, 'hint' | 'then' | 'clean'>>) =>
   text(label, limit.key, {
     must: true,
     keys: 'decimal',
     clean: setPointNumberSix,
-    ...more,
+    ...options,
     leave: line => {
       if (!exceeds(line, limit)) return
       line[limit.key] = ''
-      more?.then?.(line, '')
+      options?.then?.(line, '')
       say(limit.refusal)
     },
   })

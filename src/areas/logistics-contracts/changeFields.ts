@@ -90,9 +90,9 @@ const changedLine: (Line | Field)[] = [
 export const beforeAndAfter = (placeOf: (line: Row) => number) =>
   changedLine.flatMap((each): (Line | Field)[] => {
     if (!isField(each)) return [each]
-    const { label, value, empty, more } = each
+    const { label, value, empty, folded } = each
     return [
-      { label, value, empty, more, when: line => placeOf(line) === 0 },
+      { label, value, empty, folded, when: line => placeOf(line) === 0 },
       { ...each, when: line => placeOf(line) === 1 },
     ]
   })

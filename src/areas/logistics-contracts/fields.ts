@@ -5,23 +5,23 @@ import { codes, comps } from '@/protocol/lists'
 import { choicesFrom, date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
 import { freightYuan } from './contract'
 
-type More = Parameters<typeof text>[2]
+type Options = Parameters<typeof text>[2]
 
 export const must = { must: true }
-export const typed = (label: string, key: string, more?: More) => text(label, key, { max: 50, ...more })
+export const typed = (label: string, key: string, options?: Options) => text(label, key, { max: 50, ...options })
 
 /** The words of the answer are shown and kept under the flag's name with "STR"; the flag follows them. */
-export const flagField = (label: string, flag: string, choices: Choice[], more?: More) =>
+export const flagField = (label: string, flag: string, choices: Choice[], options?: Options) =>
   radio(label, flag + 'STR', choices, {
     noBlank: true,
-    ...more,
+    ...options,
     then(row, chosen) {
       row[flag] = chosen.code
-      more?.then?.(row, chosen)
+      options?.then?.(row, chosen)
     },
   })
 export const YES_NO = choicesFrom({ 是: 1, 否: 0 })
-export const yesOrNo = (label: string, flag: string, more?: More) => flagField(label, flag, YES_NO, more)
+export const yesOrNo = (label: string, flag: string, options?: Options) => flagField(label, flag, YES_NO, options)
 
 export const term = [date('合同开始时间', 'CONTRACT_STARTDATE'), date('合同结束日期', 'CONTRACT_ENDDATE')]
 export const consignee = [

@@ -23,13 +23,13 @@ export function waysTo({ key, form }: Register) {
   return { add, edit: way('修改', 'edit'), view: way('查看详情', 'detail') }
 }
 
-/** Makes the buttons of a list that ask, send a bill's number with what `more` finds, and load the list anew. */
+/** Makes the buttons of a list that ask, send a bill's number with what `extra` finds, and load the list anew. */
 export const sendingActions =
   (list: List, key: string) =>
-  (text: string, send: Operation, more?: (row: Row) => Row): Action => ({
+  (text: string, send: Operation, extra?: (row: Row) => Row): Action => ({
     text,
     question: `是否确认${text}？`,
-    run: row => send({ [key]: row[key], ...more?.(row) }, afterSuccess(list.find)),
+    run: row => send({ [key]: row[key], ...extra?.(row) }, afterSuccess(list.find)),
   })
 
 interface FormRules {

@@ -66,8 +66,8 @@ export function typesOf(terms: unknown): (string | undefined)[] {
 /** The dictionary's word for boxes comes in a long and a short form. */
 export const isBoxed = ({ BUSINESS_TYPE }: Row) => BUSINESS_TYPE === '集装箱业务' || BUSINESS_TYPE === '集装箱'
 
-export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[] => [
-  chooser('货物名称', 'CARGO_NAME', cargoFrom(from, more), { must: true }),
+export const cargoFields = (from: PagePath, options?: { details: boolean }): Line[] => [
+  chooser('货物名称', 'CARGO_NAME', cargoFrom(from, options), { must: true }),
   { label: '货物大类', value: 'CARGO_CATEGORY' },
   { label: '货物编码', value: 'CARGO_CODE' },
 ]
@@ -76,8 +76,8 @@ export const cargoFields = (from: PagePath, more?: { details: boolean }): Line[]
 export const figureIn = (key: string, label: string) =>
   fieldCheck(key, typed => !isNull(typed) && !hasFigure(typed), `请输入正确的${label}`)
 
-export const portService = (words: string, more: Pick<Field, 'must' | 'noBlank'>) =>
-  radio('是否需要港口服务', [words, 'NEED_PORT_SERVICE'], choicesFrom({ 是: 1, 否: 0 }), more)
+export const portService = (words: string, options: Pick<Field, 'must' | 'noBlank'>) =>
+  radio('是否需要港口服务', [words, 'NEED_PORT_SERVICE'], choicesFrom({ 是: 1, 否: 0 }), options)
 
 /** The registers' texts hold 50 characters, unless a field says otherwise. */
 export const withUsualLength = (all: Line[]): Line[] =>

@@ -25,7 +25,7 @@ interface Demand {
   test?: Test
 }
 export type Entry = (Line | Field) & Demand
-export type More = Partial<Field> & Demand
+export type Options = Partial<Field> & Demand
 
 const isLacking = (value: unknown) => (Array.isArray(value) ? value.every(isNull) : isNull(value))
 
@@ -48,34 +48,39 @@ export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) =
 /** The usual words for an entry that is lacking. */
 export const mustBeFilled = ({ label }: Entry) => `${label}不能为空！`
 
-export const typed = (label: string, key: string, more?: More): Entry & Field => ({ ...text(label, key), clean: trim, ...more })
+export const typed = (label: string, key: string, options?: Options): Entry & Field => ({ ...text(label, key), clean: trim, ...options })
 
 /** A quantity. A point alone is none. */
-export const figureField = (label: string, key: string, more?: More) =>
-  typed(label, key, { must: true, keys: 'decimal', test: { passes: hasFigure, message: more?.missing ?? `${label}不能为空！` }, ...more })
+export const figureField = (label: string, key: string, options?: Options) =>
+  typed(label, key, {
+    must: true,
+    keys: 'decimal',
+    test: { passes: hasFigure, message: options?.missing ?? `${label}不能为空！` },
+    ...options,
+  })
 
 /** A wrong number is refused as its box is left, and is then no part of the record. */
-export const phone = (label: string, key: string, more?: More) =>
+export const phone = (label: string, key: string, options?: Options) =>
   typed(label, key, {
     keys: 'tel',
     leave: row => (row[key] = checkPhone(row[key], () => say('请输入正确的手机号码')) || undefined),
-    ...more,
+    ...options,
   })
 
 /** Filled by the form, never by the user. */
-export const given = (label: string, key: string, more?: More): Entry => ({ label, value: key, hint: `请输入${label}`, ...more })
+export const given = (label: string, key: string, options?: Options): Entry => ({ label, value: key, hint: `请输入${label}`, ...options })
 
 export const fromTomorrow = () => ({ from: day(dayjs().add(1, 'day')) })
 export const atMidnight = (chosen: string) => `${chosen} 00:00:00`
 
 /** A day, kept with its first second. */
-export const midnight = (label: string, key: string, { then, ...more }: More = {}): Entry & Field => ({
+export const midnight = (label: string, key: string, { then, ...options }: Options = {}): Entry & Field => ({
   ...date(label, key),
   then: (row, chosen) => {
     row[key] = atMidnight(chosen)
     then?.(row, chosen)
   },
-  ...more,
+  ...options,
 })
 
 /** One of many, as chips in a sheet. "重置" empties the field at once; "完成" with nothing marked leaves it as it is. */
@@ -83,7 +88,7 @@ export function chips(
   label: string,
   [words, code]: [words: string, code?: string],
   from: Choice[] | Choices,
-  { then, rules, ...more }: More & { rules?: Of<ChipRules> } = {},
+  { then, rules, ...options }: Options & { rules?: Of<ChipRules> } = {},
 ): Entry {
   const store = (row: Row, choice: Choice) => Object.assign(row, code && { [code]: choice.code }, { [words]: choice.name })
   async function fill(row: Row) {
@@ -94,7 +99,7 @@ export function chips(
     store(row, marked)
     then?.(row, marked)
   }
-  return { ...chooser(label, words, fill), code, ...more }
+  return { ...chooser(label, words, fill), code, ...options }
 }
 
 /** The login closes every page, so a visitor is sent there as a form opens, and not once it is filled. */

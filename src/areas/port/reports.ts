@@ -34,7 +34,7 @@ const inventory: Report = {
       '库龄 钢卷号 仓库 型号 规格 产地',
       { 实物数量: ['GOODS_NUM', ifAny(0), 'big'], 实物重量: ['GOODS_WEIGHT', ifAny(6), 'big'] },
     ]),
-    more: portGoodsLines([
+    folded: portGoodsLines([
       { 可供数量: ['GOODS_SUPPLYNUM', ifAny(0)], 可供重量: ['GOODS_SUPPLYWEIGHT', ifAny(6)] },
       '数量单位 重量单位 计量方式 库区 库位 业务单号',
       { 入库车船号: 'GOODS_CONTRACTSTR2', 备注: 'GOODS_REMARK' },
@@ -80,7 +80,7 @@ const fees: Report = {
       },
       asSent,
     ),
-    more: portLines(
+    folded: portLines(
       {
         未付金额: ['DATA_NFUNDMONEY', ifSent(2)],
         可供重量: ['FEE_BWEIGHT', ifSent(6)],
@@ -123,7 +123,7 @@ const ledger: Report = {
       ],
       asSent,
     ),
-    more: portGoodsLines(['数量单位 重量单位 计量方式 钢卷号', { 入库车船号: 'GOODS_CONTRACTSTR6', 备注: 'GOODSLOG_REMARK' }], asSent),
+    folded: portGoodsLines(['数量单位 重量单位 计量方式 钢卷号', { 入库车船号: 'GOODS_CONTRACTSTR6', 备注: 'GOODSLOG_REMARK' }], asSent),
   },
 }
 

@@ -7,12 +7,12 @@ import { assetCancel } from './api'
 
 export const search: [string, string] = ['KEYWORD', '仓单编号/仓单名称']
 
-export const namedBy = (more?: Partial<Field>) => [text('仓单编号', 'CODE', more), text('仓单名称', 'NAME', more)]
+export const namedBy = (options?: Partial<Field>) => [text('仓单编号', 'CODE', options), text('仓单名称', 'NAME', options)]
 export const validities = [dates('仓单开始时间', 'DATE_START'), dates('仓单结束时间', 'DATE_END')]
-export const stateFilter = (from: Choices, more?: Partial<Field>, label = '状态') =>
-  pick(label, ['STATUS_STR', 'STATUS'], from, { hint: '请选择', ...more })
-export const financeFilter = (from: Choices, more?: Partial<Field>) =>
-  pick('融资状态', ['FINANCE_STATUS_STR', 'FINANCE_STATUS'], from, { hint: '请选择', ...more })
+export const stateFilter = (from: Choices, options?: Partial<Field>, label = '状态') =>
+  pick(label, ['STATUS_STR', 'STATUS'], from, { hint: '请选择', ...options })
+export const financeFilter = (from: Choices, options?: Partial<Field>) =>
+  pick('融资状态', ['FINANCE_STATUS_STR', 'FINANCE_STATUS'], from, { hint: '请选择', ...options })
 /** The server knows this filter on lists that don't offer it, too. */
 export const anyFinancing = { FINANCE_STATUS: '', FINANCE_STATUS_STR: '' }
 
@@ -21,8 +21,8 @@ export const warehouses: Choices = async (...asked) => {
   const page = await comps.warehouseList(...asked)
   return page && { ...page, result: page.result.map(row => ({ ...row, name: row.WAREHOUSE_NAME, code: row.WAREHOUSE_CODE })) }
 }
-export const warehouseFilter = (more?: Partial<Field>) =>
-  pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], warehouses, { hint: '请选择', ...more })
+export const warehouseFilter = (options?: Partial<Field>) =>
+  pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], warehouses, { hint: '请选择', ...options })
 
 /** The server's permissions on a row come as true or 1, or as their texts. */
 export const allows = (flag: unknown) => !!flag && !is(flag, 0, 'false')

@@ -55,9 +55,9 @@ export const basics = (partner: Line): Line[] => [
     },
     empty: '-',
   },
-  { label: '订单时间', value: 'DATA_SYSTEMDATE', as: formatTimeYMDHMS, more: true },
-  { label: '业务来源', value: o => (isAuction(o) ? '竞价' : '挂牌'), more: true },
-  { label: '是否使用增值服务', value: 'IS_INCREMENT_SERVICE', as: yesNo, when: o => !isAuction(o), more: true },
+  { label: '订单时间', value: 'DATA_SYSTEMDATE', as: formatTimeYMDHMS, folded: true },
+  { label: '业务来源', value: o => (isAuction(o) ? '竞价' : '挂牌'), folded: true },
+  { label: '是否使用增值服务', value: 'IS_INCREMENT_SERVICE', as: yesNo, when: o => !isAuction(o), folded: true },
 ]
 
 export const terms: Line[] = [
@@ -176,9 +176,9 @@ export const settlement: Line[] = [
   { label: '结算金额', value: 'GOODS_INMONEY', as: yuan },
   { label: '无税金额', value: 'GOODS_EXMONEY', as: yuan },
   { label: '结算单价', value: 'GOODS_INPRICE', as: yuan },
-  { label: '无税单价', value: 'GOODS_EXPRICE', as: yuan, more: true },
-  { label: '税率', value: 'GOODS_TAXRATE', as: percent, more: true },
-  { label: '税额', value: 'GOODS_TAXMONEY', as: yuan, more: true },
+  { label: '无税单价', value: 'GOODS_EXPRICE', as: yuan, folded: true },
+  { label: '税率', value: 'GOODS_TAXRATE', as: percent, folded: true },
+  { label: '税额', value: 'GOODS_TAXMONEY', as: yuan, folded: true },
 ]
 
 /** Money that counts only once the invoice names its settlement. */
@@ -192,7 +192,7 @@ export const invoice: Line[] = [
   { label: '发票代码', value: 'NOTICEINV_TAXRECEIPT' },
   { label: '发票金额', value: 'NOTICEINV_MONEY', as: billed },
   { label: '含税金额', value: 'GOODS_INMONEY', as: yuan, empty: '-' },
-  { label: '无税金额', value: 'GOODS_EXMONEY', as: yuan, empty: '-', more: true },
-  { label: '税额', value: 'GOODS_TAXMONEY', as: billed, more: true },
-  { label: '是否已线下开票', value: 'IS_OFFLINE_INVOICE', more: true },
+  { label: '无税金额', value: 'GOODS_EXMONEY', as: yuan, empty: '-', folded: true },
+  { label: '税额', value: 'GOODS_TAXMONEY', as: billed, folded: true },
+  { label: '是否已线下开票', value: 'IS_OFFLINE_INVOICE', folded: true },
 ]

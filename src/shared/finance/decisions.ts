@@ -80,8 +80,8 @@ const VERDICTS = [
 /** Fills `STATUS` with "1" or "0". */
 export const verdictField = (label = '审核') => radio(label, ['', 'STATUS'], VERDICTS, { must: true })
 /** Fills `REMARK`, which a rejection must have. */
-export const remarkField = (label = '说明', more?: Partial<Field>) =>
-  textarea(label, 'REMARK', { hint: '请输入说明', max: 250, must: rejects, ...more })
+export const remarkField = (label = '说明', options?: Partial<Field>) =>
+  textarea(label, 'REMARK', { hint: '请输入说明', max: 250, must: rejects, ...options })
 const verdictChecks = (noRemark = '请输入说明'): Check[] => [
   ['STATUS', '请选择审核结果'],
   fieldCheck('REMARK', (remark, form) => rejects(form) && !remark, noRemark),

@@ -7,21 +7,21 @@ import { uploadAttachment } from '@/protocol/upload'
 import { chooseAttachmentSource, chooser, type Field, type Line, type Row } from '@/ui'
 
 /** "查看", where the record has a path under this key. */
-export const fileLine = (label: string, path: string, more?: Partial<Line>): Line => ({
+export const fileLine = (label: string, path: string, options?: Partial<Line>): Line => ({
   label,
   value: path,
   as: held => (held ? '查看' : ''),
   tap: row => openFile(row[path]),
-  ...more,
+  ...options,
 })
 
 /** One attachment of a form, kept as its name and its path. A new upload replaces it. */
-export function fileField(label: string, [name, path]: [name: string, path: string], more?: Parameters<typeof chooser>[3]): Field {
+export function fileField(label: string, [name, path]: [name: string, path: string], options?: Parameters<typeof chooser>[3]): Field {
   async function fill(row: Row) {
     const [file] = await uploadFiles(1)
     if (file) Object.assign(row, { [name]: file.fileOrgName, [path]: file.fileFullPath })
   }
-  return { ...chooser(label, name, fill, { hint: '点击上传', tap: row => openFile(row[path]), ...more }), code: path }
+  return { ...chooser(label, name, fill, { hint: '点击上传', tap: row => openFile(row[path]), ...options }), code: path }
 }
 
 /** The signed receipt, by its `CODE` and, where there is one, its `PROJECT_CODE`. */

@@ -17,7 +17,7 @@ export function goodsIntoRecord(record: Row, goods: Row, { details = false } = {
 export const chooseGoods = async (path: PagePath, query?: Row) => (await choose(path, query))?.[0]
 
 /** What fills a cargo field: `chooser('货物名称', 'CARGO_NAME', cargoFrom(path))`. With `details`, material, size and origin come too. */
-export const cargoFrom = (path: PagePath, more?: { details?: boolean }) => async (record: Row) => {
+export const cargoFrom = (path: PagePath, options?: { details?: boolean }) => async (record: Row) => {
   const goods = await chooseGoods(path)
-  if (goods) goodsIntoRecord(record, goods, more)
+  if (goods) goodsIntoRecord(record, goods, options)
 }

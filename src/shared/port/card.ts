@@ -5,7 +5,7 @@ export interface Card {
   head: Of<string>
   state?: Value
   lines: Line[]
-  more: Line[]
+  folded: Line[]
   rows?: { title: string; of: (bill: Row) => unknown; head: (row: Row, bill: Row) => string; lines: Line[] }
   /** It stays unfolded when a further page comes. */
   stay?: boolean

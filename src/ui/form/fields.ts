@@ -3,25 +3,25 @@ import { checkPhone, is, isEmpty } from '@/checks'
 import { say } from '@/phone/messages'
 import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row, Value } from '../screen'
 
-type More = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
+type Options = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
 type Keys = string | [words: string, code: string]
 
-const field = (kind: Field['kind'], label: string, keys: Keys, more?: More): Field => {
+const field = (kind: Field['kind'], label: string, keys: Keys, options?: Options): Field => {
   const [value, code] = typeof keys === 'string' ? [keys, undefined] : keys
-  return { kind, label, value, code, ...more }
+  return { kind, label, value, code, ...options }
 }
 
-export const text = (label: string, key: string, more?: More) => field('text', label, key, more)
+export const text = (label: string, key: string, options?: Options) => field('text', label, key, options)
 /** The telephone number of somebody. A wrong one is refused as its box is left, which empties it. */
-export const telephone = (label: string, key: string, more?: More) =>
-  text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...more })
+export const telephone = (label: string, key: string, options?: Options) =>
+  text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...options })
 /** A text of several lines. */
-export const textarea = (label: string, key: string, more?: More) => field('textarea', label, key, more)
-export const date = (label: string, key: string, more?: More) => field('date', label, key, more)
+export const textarea = (label: string, key: string, options?: Options) => field('textarea', label, key, options)
+export const date = (label: string, key: string, options?: Options) => field('date', label, key, options)
 /** A day with hours and minutes; see `seconds`. */
-export const time = (label: string, key: string, more?: More) => field('time', label, key, more)
+export const time = (label: string, key: string, options?: Options) => field('time', label, key, options)
 /** Province, city and district, joined under the key; `then` gets the chosen places. See `regions`, `depth` and `separator`. */
-export const region = (label: string, key: string, more?: More) => field('region', label, key, more)
+export const region = (label: string, key: string, options?: Options) => field('region', label, key, options)
 /** What a region's `then` does where the server names each level: names under these keys, codes beside them. */
 export const levels =
   (...keys: string[]) =>
@@ -31,30 +31,33 @@ export const levels =
       row[`${key}_CODE`] = places[at]?.AREA_CODE ?? ''
     })
 /** On or off, kept as 1 or 0. */
-export const toggle = (label: string, key: string, more?: More) => field('toggle', label, key, more)
+export const toggle = (label: string, key: string, options?: Options) => field('toggle', label, key, options)
 /** Uploaded files or pictures, a list of records. */
-export const files = (label: string, key: string, more?: More) => field('files', label, key, more)
+export const files = (label: string, key: string, options?: Options) => field('files', label, key, options)
 
 /**
  * One of many, on a wheel.
  * A single key takes the words; an empty words key keeps the code alone.
  * A code is stored as its choice has it, a number as a number; a check by key takes the number 0 for empty.
  */
-export const pick = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('pick', label, keys, { from, ...more })
+export const pick = (label: string, keys: Keys, from: Choice[] | Choices, options?: Options) =>
+  field('pick', label, keys, { from, ...options })
 /** One of a few, all in sight. */
-export const radio = (label: string, keys: Keys, from: Choice[] | Choices, more?: More) => field('radio', label, keys, { from, ...more })
+export const radio = (label: string, keys: Keys, from: Choice[] | Choices, options?: Options) =>
+  field('radio', label, keys, { from, ...options })
 /** Some of a few. The key takes their codes: as a list if it holds one, else as text with commas. */
-export const ticks = (label: string, key: string, from: Choice[] | Choices, more?: More) => field('ticks', label, key, { from, ...more })
+export const ticks = (label: string, key: string, from: Choice[] | Choices, options?: Options) =>
+  field('ticks', label, key, { from, ...options })
 
 const range = (sort: 'DATE' | 'NUM') => (keys: Keys) =>
   typeof keys === 'string' ? ([`_${keys}_${sort}_START_`, `_${keys}_${sort}_END_`] as [string, string]) : keys
 /** Two days. One name gives the keys by which the server knows a range of that field. The hint "日期" gives "开始日期". */
-export const dates = (label: string, keys: Keys, more?: More) => field('dates', label, range('DATE')(keys), more)
+export const dates = (label: string, keys: Keys, options?: Options) => field('dates', label, range('DATE')(keys), options)
 /** Two numbers; the hint says what they are: "金额" gives "最小金额" and "最大金额". */
-export const numbers = (label: string, keys: Keys, more?: More) => field('numbers', label, range('NUM')(keys), more)
+export const numbers = (label: string, keys: Keys, options?: Options) => field('numbers', label, range('NUM')(keys), options)
 
 /** Filled by another screen. */
-export const chooser = (label: string, key: string, fill: Of, more?: More) => field('chooser', label, key, { fill, ...more })
+export const chooser = (label: string, key: string, fill: Of, options?: Options) => field('chooser', label, key, { fill, ...options })
 
 export const isField = (line: Line): line is Field => 'kind' in line
 
@@ -99,15 +102,15 @@ export const inEach = (key: string, checks: Check[]) => (record: Row) => {
   }
 }
 
-/** Many plain lines as a table of label and value. `more` holds for each of them. */
-export const linesFrom = (table: Record<string, Value>, more?: Partial<Line>): Line[] =>
-  Object.entries(table).map(([label, value]) => ({ label, value, ...more }))
+/** Many plain lines as a table of label and value. `options` holds for each of them. */
+export const linesFrom = (table: Record<string, Value>, options?: Partial<Line>): Line[] =>
+  Object.entries(table).map(([label, value]) => ({ label, value, ...options }))
 
 /** Where the server writes 0 for "not given": a line without a format of its own takes it for empty. */
 export const dashForZero = (lines: Line[]): Line[] => lines.map(line => ({ as: value => (value ? String(value) : ''), ...line }))
 
 /** Lines or fields that are shown after "展开". */
-export const folded = (...lines: Line[]): Line[] => lines.map(line => ({ ...line, more: true }))
+export const folded = (...lines: Line[]): Line[] => lines.map(line => ({ ...line, folded: true }))
 
 /** For a screen that shows nothing in place of "-". */
 export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(line => ({ empty: '', ...line }))

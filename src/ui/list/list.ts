@@ -182,7 +182,7 @@ export function useList(rules: ListRules) {
       ended.value = false
       return start()
     },
-    more: () => ask(anew.value ? 1 : page + 1),
+    loadNext: () => ask(anew.value ? 1 : page + 1),
     choose(at: number) {
       if (at === tab.value) return
       tab.value = at

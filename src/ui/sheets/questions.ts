@@ -13,7 +13,7 @@ export const sure = async (text: string, { title = '', ok = '确定', no = '取�
   (await sheet<boolean>(Question, { text, title, ok, no }, 'center')) === true
 
 /** Tells something that must be read. */
-export const tell = (text: string, more?: { title?: string; ok?: string }) => sure(text, { ...more, no: '' })
+export const tell = (text: string, options?: { title?: string; ok?: string }) => sure(text, { ...options, no: '' })
 
 /** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `noBlank` leaves that row out. */
 export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false, must = false) =>
@@ -39,9 +39,9 @@ export const chooseDay = (title: string, chosen?: string, days: { from?: string;
   sheet<string>(DaySheet, { title, chosen, ...days })
 
 /** A day with hours and minutes, as "yyyy-MM-dd hh:mm"; with `seconds`, ":ss" follows. */
-export const chooseTime = (title: string, chosen?: string, more: { from?: string; to?: string; seconds?: boolean } = {}) =>
-  sheet<string>(TimeSheet, { title, chosen, ...more })
+export const chooseTime = (title: string, chosen?: string, options: { from?: string; to?: string; seconds?: boolean } = {}) =>
+  sheet<string>(TimeSheet, { title, chosen, ...options })
 
 /** Province, city and district, each with AREA_NAME and AREA_CODE; or fewer levels, or those of another tree. */
-export const chooseRegion = (title: string, chosen?: string, more: Pick<Field, 'regions' | 'depth'> = {}) =>
-  sheet<Row[]>(RegionSheet, { title, chosen, ...more })
+export const chooseRegion = (title: string, chosen?: string, options: Pick<Field, 'regions' | 'depth'> = {}) =>
+  sheet<Row[]>(RegionSheet, { title, chosen, ...options })

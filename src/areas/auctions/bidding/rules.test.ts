@@ -5,7 +5,7 @@ import { asksFirst, beaten, bidOf, missing, offersFor, onSteps, question, standi
 
 const lines = { BOUT_CODE: 'JJ1', BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0, SET_STARTING_PRICE: 1, ROUND: 1 }
 const sealed = { BOUT_CODE: 'JJ1', BIDDING_MODE: 2, BOUT_TYPE: 2, QUOTATION_MODE: 2, BIDDING_TYPE: 1 }
-const line = (more: Row = {}) => ({
+const line = (extra: Row = {}) => ({
   TRAY_CODE: 'T1',
   TRAY_RESOURCE_ID: 'R1',
   PARTSNAME_NAME: '焦煤',
@@ -14,14 +14,14 @@ const line = (more: Row = {}) => ({
   START_PRICE: 100,
   CURRENT_START_PRICE: 90,
   QUOTATION_GRADIENT: 5,
-  ...more,
+  ...extra,
 })
-const tray = (more: Row = {}, rows = [line()]) => ({
+const tray = (extra: Row = {}, rows = [line()]) => ({
   TRAY_CODE: 'T1',
   START_PRICE: 100,
   QUOTATION_GRADIENT: 5,
   ecAuTrayresucList: rows,
-  ...more,
+  ...extra,
 })
 
 test.each<[Side, Row, unknown, unknown, string, string]>([
@@ -172,8 +172,8 @@ test('what speaks against a price', () => {
 
 test('what is asked before a bid', () => {
   const bout = { ...lines, DELAY_MARK: 1, DELAYENDDATE: '2026-01-05 12:00:00' }
-  const asked = (bout: Row, more: Row = {}) =>
-    question('buyer', bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...more }])
+  const asked = (bout: Row, extra: Row = {}) =>
+    question('buyer', bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...extra }])
   expect(asked(bout)).toBe('您此次出价1,234.50 元/吨,重量27吨,是否确认？\n本场此最大延时时间：2026-01-05 12:00:00，超出时间不再延时！')
   expect(asked({ ...sealed, QUOTATION_MODE: 1 })).toBe('您此次出价总价1,234.50元,重量27吨,是否确认？\n如需备注请填写')
   expect(asked(lines, { count: '3' })).toContain('重量3吨')

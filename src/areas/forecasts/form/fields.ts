@@ -4,13 +4,15 @@ import { asSent, portGoodsLines, type LineTable } from '@/shared/port/lines'
 import { blankWhenEmpty, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
 import type { Filling } from './rules'
 
-type More = Parameters<typeof pick>[3]
+type Options = Parameters<typeof pick>[3]
 export const must = { must: true }
 
 /** Words under the key, and their code beside it. */
-export const pickWithCode = (label: string, key: string, from: Choices, more?: More) => pick(label, [key, `${key}CODE`], from, more)
+export const pickWithCode = (label: string, key: string, from: Choices, options?: Options) =>
+  pick(label, [key, `${key}CODE`], from, options)
 /** A code under the key, and its words beside it. */
-export const pickWithWords = (label: string, key: string, from: Choices, more?: More) => pick(label, [`${key}STR`, key], from, more)
+export const pickWithWords = (label: string, key: string, from: Choices, options?: Options) =>
+  pick(label, [`${key}STR`, key], from, options)
 /** The field holds the word itself. */
 export const yesOrNo = (label: string, key: string) => radio(label, key, [{ name: '是' }, { name: '否' }], { noBlank: true })
 export const remark = (key: string) => textarea('备注', key, { max: 200 })
@@ -20,9 +22,9 @@ export const shown = (...parts: (string | LineTable)[]) => blankWhenEmpty(portGo
 export const billNumber = (key: string, { isNew }: Filling): Line => ({ label: '单据号', value: key, when: () => !isNew })
 /** A saved bill may name its maker only as the server does. */
 export const maker: Line = { label: '制单人', value: form => form.name ?? form.OPERATOR_NAME, empty: '' }
-export const port = (from: Choices, more?: More) => pick('港口', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], from, { ...must, ...more })
-export const company = (label: string, more?: More) => pick(label, ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, more)
-export const payer = (more?: More) => pick('结算单位', ['DATAS_BALCORPNAME', 'DATAS_BALCORP'], comps.queryCompany, more)
+export const port = (from: Choices, options?: Options) => pick('港口', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], from, { ...must, ...options })
+export const company = (label: string, options?: Options) => pick(label, ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, options)
+export const payer = (options?: Options) => pick('结算单位', ['DATAS_BALCORPNAME', 'DATAS_BALCORP'], comps.queryCompany, options)
 export const settlement = pickWithCode('结算方式', 'DD_TYPE_SETTLEMENT', codes.ddTypeSettlementstr, must)
 export const contract = pick('合同号', 'PR_CONTRACT_NO', comps.getContractList, must)
 export const handling = pickWithWords('装卸类型', 'PR_UNLOAD_TYPE', codes.portZxlx)
@@ -38,7 +40,7 @@ export const boxReturn = (label: string, key: string, from: Choices) =>
     hint: form => (isBoxed(form) ? `请选择${label}` : '请先将是否集装箱选择为是'),
   })
 
-export const processes = (more?: More): Field => ticks('附加工艺', 'PR_ADDITIONAL_PROCESS', codes.processingTechnique, more)
+export const processes = (options?: Options): Field => ticks('附加工艺', 'PR_ADDITIONAL_PROCESS', codes.processingTechnique, options)
 /** A saved bill is offered processes only if it has some. */
 export const processesIfAny = ({ isNew }: Filling) => processes({ when: form => isNew || form.fjgyList })
 

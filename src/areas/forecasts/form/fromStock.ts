@@ -4,14 +4,14 @@ import { listOf, type Row } from '@/ui'
 import { ADDED } from './record'
 
 /** Gives the chosen lines as rows, whole and with all that is free of them. The header learns whose they are, unless it knows. */
-export async function chooseStock(form: Row, own: (line: Row) => Row, more?: Row) {
+export async function chooseStock(form: Row, own: (line: Row) => Row, extra?: Row) {
   const { WAREHOUSE_CODE, WAREHOUSE_NAME } = form
   const goodsId = listOf(form.detailList)
     .map(row => row.GOODS_CODEBILL)
     .filter(Boolean)
     .join(',')
   const lines = await choose('/pages/apps/portOperations/businessManagement/selectInventoryList', {
-    ...more,
+    ...extra,
     ...(WAREHOUSE_CODE && { WAREHOUSE_CODE, WAREHOUSE_NAME }),
     ...(goodsId && { goodsId }),
   })

@@ -16,10 +16,10 @@ export function nameRows(form: Row) {
 }
 const marked = (rows: unknown, mark: Row) => listOf(rows).map(row => ({ ...row, ...mark }))
 
-function loaded(header: Row | undefined, more: Row) {
+function loaded(header: Row | undefined, extra: Row) {
   if (!header) return
   const processes = String(header.PR_ADDITIONAL_PROCESS ?? '')
-  return nameRows({ ...header, ...more, ...(processes && { fjgyList: processes.split(',') }) })
+  return nameRows({ ...header, ...extra, ...(processes && { fjgyList: processes.split(',') }) })
 }
 
 /** Receiving and direct pick-up: a header and three lists without marks. */

@@ -9,7 +9,7 @@ import type { RowTab } from './rules'
 
 const CATALOGUE = '/pages/apps/portOperations/businessManagement/selectPortGoods'
 const blankRow = (mark?: Row) => ({ make: () => ({ CONTRA_CODE: '', ...mark }) })
-const short = (label: string, key: string, more?: Partial<Field>) => text(label, key, { max: 20, ...more })
+const short = (label: string, key: string, options?: Partial<Field>) => text(label, key, { max: 20, ...options })
 const long = (label: string, key: string) => text(label, key, { max: 50 })
 
 /** Only the server fills these, and only for ships, so they lie folded away. */
@@ -52,7 +52,7 @@ export const vehicles = ({ type = '运输登记类型', host = isHost, mark = {}
     host,
     pickWithWords('方向', 'PR_BUSS_TYPE', codes.portInOutLb),
     long('分船号', 'PR_SUBSHIP_NO'),
-    ...voyage.map(line => ({ ...line, more: true })),
+    ...voyage.map(line => ({ ...line, folded: true })),
   ],
 })
 

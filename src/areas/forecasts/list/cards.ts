@@ -29,7 +29,7 @@ const receiving: Card = {
     原始单据号: 'FORECAST_OTHERCODE',
     ...amounts(0, ifAny),
   }),
-  more: portLines({
+  folded: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     车船号: 'DATAS_CARNUM',
     发站: 'DD_TYPE_STARTAREA',
@@ -63,7 +63,7 @@ const direct: Card = {
     入库类别: 'RECEIVING_TYPESTR',
     ...amounts(2),
   }),
-  more: portLines({
+  folded: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     车船号: 'DATAS_CARNUM',
     司机姓名: 'DRIVER_NAME',
@@ -121,7 +121,7 @@ const dispersal: Card = {
     提单号: 'SBILL_BILLCODE',
     ...amounts(6),
   }),
-  more: portLines({
+  folded: portLines({
     运输方式: 'DD_TYPE_TRANSPORT',
     提货车号: 'DATAS_CARNUM',
     '到站港/地': 'DD_TYPE_DESTINATION',
@@ -164,7 +164,7 @@ const inPort: Card = {
     货主: 'COMPANY_NAME',
     ...amounts(0),
   }),
-  more: portLines({
+  folded: portLines({
     '刀厚(mm)': 'MFORECAST_MPLY',
     审核人: 'DATA_AUDIT_PERSONSTR',
     审核日期: 'DATA_AUDIT_DATE',
@@ -211,7 +211,7 @@ const transfer: Card = {
     新货主: 'TRANSFER_NAME',
     ...amounts(0),
   }),
-  more: portLines({ 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
+  folded: portLines({ 制单人: 'OPERATOR_NAME', 备注: 'TFORECAST_REMARK' }),
   rows: goods(
     '合同作业方式 库区 库位 规格 型号 产地',
     {

@@ -26,7 +26,7 @@ export const priceLines: Line[] = [
 const ownedBy = { 业务机构: 'ORG_NAME', 业务部门: 'DEPT_NAME', 品名: 'PARTSNAME_NAME' }
 const sums = { 订单数量: 'GOODS_WEIGHT', 金额: 'GOODS_INMONEY' }
 const head = (always: Record<string, string>, unfolded: Record<string, string>) =>
-  blankWhenEmpty(dashForZero([...linesFrom(always), ...linesFrom(unfolded, { more: true })]))
+  blankWhenEmpty(dashForZero([...linesFrom(always), ...linesFrom(unfolded, { folded: true })]))
 
 /** The two kinds of orders within it: their head, and the rows by which they are fulfilled. */
 export const parts = [

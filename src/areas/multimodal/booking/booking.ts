@@ -11,7 +11,7 @@ import { choicesFrom, chooseChips, chooser, date, is, levels, loadAreas, radio, 
 import type { Choice, Choices, Row } from '@/ui'
 import { BOX_BUSINESS, BULK_BUSINESS, boxOwners, boxTypes, worded } from '../choices'
 import { GOODS_CHOOSER, atMidnight, chips, figureField, fromTomorrow, given, loginFirst, phone, typed } from '../entries'
-import type { Entry, More } from '../entries'
+import type { Entry, Options } from '../entries'
 
 export const ends = [
   { word: '发运', kind: 'DISPATCH', area: 'DELIVERY', person: '发货人', who: 'CONSIGNOR' },
@@ -52,13 +52,13 @@ export const cargo: Entry[] = [
   given('货物大类', 'CARGO_CATEGORY', { demanded: true, hint: '请选择货物名称' }),
   given('货物编码', 'CARGO_CODE', { demanded: true, hint: '请选择货物名称' }),
 ]
-export const quantityField = (label: string, key: string, more?: More) =>
-  figureField(label, key, { max: 9, clean: setPointNumber, ...more })
+export const quantityField = (label: string, key: string, options?: Options) =>
+  figureField(label, key, { max: 9, clean: setPointNumber, ...options })
 
 const boxClasses = worded('35TONCD-35吨通用箱', 'TY-通用箱', 'LC-冷藏箱', '30TONCD-30吨通用箱', 'GX-罐箱', 'CD-敞顶箱', 'GS-干散货箱')
 
 /** Hidden for bulk goods, but sent with whatever they hold. */
-export const boxes = (type?: More): Entry[] =>
+export const boxes = (type?: Options): Entry[] =>
   [
     { ...radio('箱型', 'CONTAINER_TYPE', boxTypes), ...type },
     chips('箱属', ['CARGO_SOURCE_STR', 'CARGO_SOURCE'], boxOwners),

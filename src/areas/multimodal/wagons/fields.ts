@@ -6,7 +6,7 @@ import { codes, comps } from '@/protocol/lists'
 import { explainAtOnce } from '@/protocol/request'
 import { chooseGoods } from '@/shared/logistics/goods'
 import { chooser, date, is, pick, textarea, type Choices, type Row } from '@/ui'
-import { GOODS_CHOOSER, given, typed, type Entry, type More, type Test } from '../entries'
+import { GOODS_CHOOSER, given, typed, type Entry, type Options, type Test } from '../entries'
 
 export const isBoxed = (request: Row) => is(request.QC_TYPE, 2)
 
@@ -17,7 +17,7 @@ export const blankContainer = (): Row => ({
 export const blankTaxpayer = () => blanks('RECEIVER_NAME TAX_BANK_NAME TAX_ID TAX_ACCOUNT TAX_ADDRESS TAX_PHONE')
 
 /** A single key takes the code alone. The blank row takes its keys out of the record. */
-function picked(label: string, keys: string | [name: string, code: string], from: Choices, { then, ...more }: More = {}): Entry {
+function picked(label: string, keys: string | [name: string, code: string], from: Choices, { then, ...options }: Options = {}): Entry {
   const choices: Choices = (text, page, filter, size) => from(text, page, filter, size, explainAtOnce)
   return {
     ...pick(label, typeof keys === 'string' ? ['', keys] : keys, choices, { must: true }),
@@ -25,35 +25,35 @@ function picked(label: string, keys: string | [name: string, code: string], from
       if (!choice.name) for (const key of [keys].flat()) delete row[key]
       then?.(row, choice)
     },
-    ...more,
+    ...options,
   }
 }
 const brief = { hint: '请选择' }
 const optional = { must: false }
 
-const dated = (label: string, key: string, more?: More) =>
-  date(label, key, { must: true, days: () => ({ from: day(Date.now()) }), ...more })
-const needed = (label: string, key: string, max: number, more?: More) => typed(label, key, { must: true, max, ...more })
+const dated = (label: string, key: string, options?: Options) =>
+  date(label, key, { must: true, days: () => ({ from: day(Date.now()) }), ...options })
+const needed = (label: string, key: string, max: number, options?: Options) => typed(label, key, { must: true, max, ...options })
 
 /** Tested as its box is left, which empties a wrong value and rewrites a right one, and again on saving. */
-function tested(label: string, key: string, max: number, test: Test, more?: More, rewrite = (value: string) => value) {
+function tested(label: string, key: string, max: number, test: Test, options?: Options, rewrite = (value: string) => value) {
   function leave(row: Row) {
     if (!row[key]) return
     const passes = test.passes(row[key])
     if (!passes) say(test.message)
     row[key] = passes ? rewrite(row[key]) : ''
   }
-  return needed(label, key, max, { test, leave, ...more })
+  return needed(label, key, max, { test, leave, ...options })
 }
 
 const isWhole = (value: string) => /^[1-9]\d*$/.test(value)
 const isAmount = (value: string) => /^(\d+\.?\d*|\.\d+)$/.test(value) && exact(value).gte('0.01')
 const idCard: Test = { passes: value => /^(\d{15}|\d{17}[\dXx])$/.test(value), message: '身份证号格式不正确' }
 
-const whole = (label: string, key: string, more?: More) =>
-  tested(label, key, 6, { passes: isWhole, message: `${label}请输入大于0的整数` }, { keys: 'numeric', ...more })
-const amount = (label: string, key: string, max: number, more?: More) =>
-  tested(label, key, max, { passes: isAmount, message: `${label}不能小于0.01` }, { keys: 'decimal', ...more }, value =>
+const whole = (label: string, key: string, options?: Options) =>
+  tested(label, key, 6, { passes: isWhole, message: `${label}请输入大于0的整数` }, { keys: 'numeric', ...options })
+const amount = (label: string, key: string, max: number, options?: Options) =>
+  tested(label, key, max, { passes: isAmount, message: `${label}不能小于0.01` }, { keys: 'decimal', ...options }, value =>
     exact(value).toFixed(2),
   )
 

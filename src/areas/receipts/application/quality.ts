@@ -73,8 +73,8 @@ function firstProblem(attributes: Row[], form: Row) {
   return at < 0 ? undefined : { message: messages[at]!, row: form, key: keyAt(at) }
 }
 
-const askValues = (row: Row, fields: (Line | Field)[], more: Partial<Action>) =>
-  sheet(FormSheet, { title: '质检信息维护', row, fields, action: { text: '保存', run: () => true, ...more } })
+const askValues = (row: Row, fields: (Line | Field)[], options: Partial<Action>) =>
+  sheet(FormSheet, { title: '质检信息维护', row, fields, action: { text: '保存', run: () => true, ...options } })
 
 /** The values of one line. */
 export async function setQuality(line: Row) {

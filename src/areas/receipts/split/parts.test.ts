@@ -20,8 +20,8 @@ test.each([
   [{ GOODS_WEIGHT: 30.5004 }, '10/10 10/20.5004', undefined],
   [{ GOODS_WEIGHT: 30.5004 }, '10/10 10/20.5', '重量合计和物资重量不相等'],
   [{ GOODS_WEIGHT: 30.5004 }, '10/10.0000001 10/20.5', '第1行重量格式错误，请填写数字,保留六位小数'],
-])('%o divided as %s: %s', (more, shares, message) => {
-  const whole = { ...line, ...more }
+])('%o divided as %s: %s', (extra, shares, message) => {
+  const whole = { ...line, ...extra }
   expect(divisionProblem(whole, divided(whole, shares))?.message).toBe(message)
 })
 

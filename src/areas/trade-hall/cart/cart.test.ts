@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { reactive } from 'vue'
 import { boundsFault, groupsOf, isSoldOut, useChosen, type Group } from './cart'
 
-const row = (MID: string, GOODS_WEIGHT: unknown, HANG_WEIGHT2: unknown, more = {}) => ({
+const row = (MID: string, GOODS_WEIGHT: unknown, HANG_WEIGHT2: unknown, extra = {}) => ({
   ...{ MID, GOODS_WEIGHT, HANG_WEIGHT2, GOODS_INPRICE: 0.1, GOODS_METERING_UNIT: '吨', PARTSNAME_NAME: '焦煤', HANG_TYPE: 1 },
-  ...more,
+  ...extra,
 })
 
 let groups: Group[]

@@ -80,7 +80,7 @@ export function waybillLines(order: Row, delivery: Row = {}): Line[] {
       { label: '卸货量', value: 'UNLOAD_WEIGHT', as: quantity },
       { label: '实际卸货时间', value: 'UNLOAD_ADATE', as: formatTimeYMD },
       { label: '损溢量', value: 'LOSS_WEIGHT', as: quantity },
-    ].map(line => ({ ...line, more: true })),
+    ].map(line => ({ ...line, folded: true })),
   ]
 }
 
@@ -93,8 +93,8 @@ export const portWorkLines: Line[] = [
   { label: '计划状态', value: 'PLAN_STATE_NAME' },
   { label: '作业方式', value: 'DD_TYPE_OPERATE' },
   { label: '计划作业量', value: 'PLAN_WEIGHT', as: quantity },
-  { label: '计划作业件数', value: 'PLAN_PIECENUM', more: true },
-  { label: '完成量', value: 'COMPLETE_WEIGHT', as: quantity, more: true },
-  { label: '完工时间', value: 'COMPLETE_DATE', more: true },
-  { label: '车船名', value: 'DATAS_CARNUM', more: true },
+  { label: '计划作业件数', value: 'PLAN_PIECENUM', folded: true },
+  { label: '完成量', value: 'COMPLETE_WEIGHT', as: quantity, folded: true },
+  { label: '完工时间', value: 'COMPLETE_DATE', folded: true },
+  { label: '车船名', value: 'DATAS_CARNUM', folded: true },
 ]
