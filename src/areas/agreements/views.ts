@@ -1,9 +1,9 @@
 /** The six views of agreements: three kinds, as borrower, funder and finance management (regulator and keeper) have them. */
-import { isSameParty } from '@/checks'
+import { is, isSameParty } from '@/checks'
 import { common } from '@/protocol/common'
 import { user } from '@/session'
 import { passes, regulator, supply, type Signing } from '@/shared/finance'
-import { is, type Line, type Operation, type Row } from '@/ui'
+import { type Line, type Operation, type Row } from '@/ui'
 import { clientContract, manageContract } from './api'
 import { managerLines, memberLines } from './lines'
 import { CONFIRMED, CONFIRMING, REFUSED, SIGNED, SIGNING, TO_CONFIRM, TO_SIGN, isTurnToSign } from './progress'

@@ -1,10 +1,10 @@
 /** Lines that the application, its audits and the project all show. */
 import { h } from 'vue'
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { exact, followed, money, number, yuanIfGiven } from '@/format'
 import { openFile } from '@/phone/files'
 import { openReceiptFile } from '@/shared/finance'
-import { RichText, is, type Line, type Of, type Row, type Value } from '@/ui'
+import { RichText, type Line, type Of, type Row, type Value } from '@/ui'
 import DisposalRules from './DisposalRules.vue'
 
 type Options = Partial<Line>

@@ -1,4 +1,5 @@
-import { listOf, onCodeZero, useRecord, type Operation, type Row } from '@/ui'
+import { listOf } from '@/format'
+import { onCodeZero, useRecord, type Operation, type Row } from '@/ui'
 
 /** A bill, with its `lines`. */
 export const useBill = (ask: Operation, query: Row) => useRecord({ ask, query, take: onCodeZero(({ data }) => billIn(data ?? {})) })

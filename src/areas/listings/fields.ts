@@ -1,8 +1,8 @@
 /** What the listing forms ask, and what must be filled before a listing is saved. */
-import { isNull, setPointNumberSix, setPointNumberThree, trim } from '@/checks'
+import { is, isNull, setPointNumberSix, setPointNumberThree, trim } from '@/checks'
 import { DAY, day } from '@/format'
 import { codes, comps, type Choices } from '@/protocol/lists'
-import { date, fieldCheck, fitting, is, levels, pick, radio, region, text, textarea, type Check, type Field, type Of, type Row } from '@/ui'
+import { date, fieldCheck, fitting, levels, pick, radio, region, text, textarea, type Check, type Field, type Of, type Row } from '@/ui'
 import type { Kind } from './kinds'
 import { ACCEPTANCE, CASH } from './record'
 

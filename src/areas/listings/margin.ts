@@ -1,7 +1,8 @@
+import { is } from '@/checks'
 import { fieldsOf } from '@/format'
 import { stillHere } from '@/navigation'
 import { seller } from '@/protocol/trade'
-import { is, sure, type Row } from '@/ui'
+import { sure, type Row } from '@/ui'
 import { kinds, type Kind } from './kinds'
 
 /**

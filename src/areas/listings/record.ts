@@ -1,7 +1,6 @@
 /** A listing as its form holds it, and as the server takes it. */
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { attributes, formatTimeYMD, listOf } from '@/format'
-import { is } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
 import { place } from './lines'
 import type { Kind } from './kinds'

@@ -1,6 +1,6 @@
-import { amountFormat } from '@/format'
+import { amountFormat, listOf } from '@/format'
 import { query } from '@/navigation'
-import { listOf, useRecord, type Operation, type Row } from '@/ui'
+import { useRecord, type Operation, type Row } from '@/ui'
 import { contractList } from './api'
 
 /** Freight prices have up to eight decimals: six are shown where two don't suffice. */

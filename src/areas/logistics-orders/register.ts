@@ -1,7 +1,7 @@
 /** What the registers of price comparisons, goods sources and container rentals share: a list of bills, and one form in three modes. */
-import { fieldsOrBlanks } from '@/format'
+import { fieldsOrBlanks, listOf } from '@/format'
 import { back, open, query, type PagePath } from '@/navigation'
-import { afterSuccess, listOf, useRecord, useRows, type Action, type Check, type List, type Operation, type Row } from '@/ui'
+import { afterSuccess, useRecord, useRows, type Action, type Check, type List, type Operation, type Row } from '@/ui'
 
 export interface Register {
   /** The field that names a bill. */

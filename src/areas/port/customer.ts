@@ -1,10 +1,11 @@
 /** Who places the order: the user who is logged in, or the one whose session a link has brought. */
+import { is } from '@/checks'
 import { stillHere } from '@/navigation'
 import { write } from '@/phone/store'
 import { requireUser, user, type User } from '@/session'
 import { enter } from '@/session/entrance'
 import { isManage, textFor } from '@/session/text'
-import { is, sure } from '@/ui'
+import { sure } from '@/ui'
 import { port } from './api'
 import type { Link } from './link'
 

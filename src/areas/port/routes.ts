@@ -1,6 +1,7 @@
 /** Transport routes to and from the ports, as the order form and its chooser ask for them and show them. */
+import { is } from '@/checks'
 import { fieldsOrBlanks } from '@/format'
-import { is, loadAreas, region, type Row } from '@/ui'
+import { loadAreas, region, type Row } from '@/ui'
 
 export type End = 'STARTING' | 'DESTINATION'
 

@@ -1,7 +1,8 @@
 /** What a port does, and at which prices. */
 import { shallowRef } from 'vue'
+import { listOf } from '@/format'
 import { latestOnly } from '@/protocol/latest'
-import { listOf, onCodeZero, type Row } from '@/ui'
+import { onCodeZero, type Row } from '@/ui'
 import { port } from './api'
 
 export const BULK = { name: '散货', code: 1 }

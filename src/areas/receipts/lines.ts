@@ -1,7 +1,8 @@
 /** How a receipt is read, by its owner, the regulator and the keeper alike. */
+import { is } from '@/checks'
 import { countWeight, dateRange, day, followed, money } from '@/format'
 import { fileLine } from '@/shared/finance'
-import { is, type Line, type Row } from '@/ui'
+import { type Line, type Row } from '@/ui'
 
 /** Two decimals and a unit. Some screens keep the unit where the value is missing. */
 const figure =

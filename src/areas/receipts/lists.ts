@@ -1,8 +1,9 @@
 /** What the lists of receipts share: their filters and their buttons. */
+import { is } from '@/checks'
 import { open, type PagePath } from '@/navigation'
 import { comps, type Choices } from '@/protocol/lists'
 import { inState, openReceiptFile, showAuditResult, versionOf } from '@/shared/finance'
-import { afterSuccess, dates, is, pick, text, type Action, type Field, type Of, type Row } from '@/ui'
+import { afterSuccess, dates, pick, text, type Action, type Field, type Of, type Row } from '@/ui'
 import { assetCancel } from './api'
 
 export const search: [string, string] = ['KEYWORD', '仓单编号/仓单名称']

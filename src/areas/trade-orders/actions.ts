@@ -1,10 +1,10 @@
 /** What can be done from an order's detail: its contract, its payment, its deliveries, its settlements. */
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { exact } from '@/format'
 import { open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
-import { is, type Action, type Row } from '@/ui'
+import { type Action, type Row } from '@/ui'
 import { confirmContract } from '@/shared/trade'
 import { sides } from './sides'
 import type { Side } from './steps'

@@ -1,6 +1,6 @@
 /** What the sections of an order say. Both sides read the same bills, which the server names differently for each of them. */
 import { h } from 'vue'
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import {
   exact,
   formatTimeYMD,
@@ -16,7 +16,7 @@ import {
   yesNo,
   yuan,
 } from '@/format'
-import { is, type Format, type Line, type Row } from '@/ui'
+import { type Format, type Line, type Row } from '@/ui'
 import { weighed } from '@/shared/trade'
 
 const isAuction = (order: Row) => is(order.BILL_SOURCE, 4)

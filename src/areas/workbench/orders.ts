@@ -1,9 +1,9 @@
 /** Whole orders, and the deals among them for which a contract still has to be registered. */
-import { setPointNumber } from '@/checks'
+import { is, setPointNumber } from '@/checks'
 import { formatTimeYMD, goodsAttributes, unit, yuan } from '@/format'
 import { open, type PagePath } from '@/navigation'
 import { codes } from '@/protocol/lists'
-import { dates, is, numbers, pick, text, type Row } from '@/ui'
+import { dates, numbers, pick, text, type Row } from '@/ui'
 import { customer } from './api'
 import { bizTagClass, tag } from './tags'
 import type { Worklist } from './worklist'

@@ -1,7 +1,8 @@
 /** What the sections of a whole order say. Its kind, a number from 1 to 10, decides which of them there are and what they leave out. */
 import { h } from 'vue'
+import { is } from '@/checks'
 import { followed, yuanAsSent } from '@/format'
-import { is, type Line, type Row } from '@/ui'
+import { type Line, type Row } from '@/ui'
 import { namesIn } from './orders'
 import { getTypeClass, tag, typed } from './tags'
 

@@ -1,6 +1,7 @@
 /** What all finance bills have: a state with its colour, a version and a date. */
+import { is } from '@/checks'
 import { day, type Tone } from '@/format'
-import { is, type Row } from '@/ui'
+import { type Row } from '@/ui'
 
 export const inState =
   (...states: number[]) =>

@@ -1,22 +1,10 @@
 /** The sheet in which a bill is passed, rejected or voided, and the one that tells how it went. */
 import { nextTick, reactive, watch } from 'vue'
+import { is } from '@/checks'
 import { moment } from '@/format'
 import { pages, top, type Page } from '@/navigation'
 import type { Answer } from '@/protocol/request'
-import {
-  FormSheet,
-  blankWhenEmpty,
-  fieldCheck,
-  is,
-  radio,
-  sheet,
-  textarea,
-  type Check,
-  type Field,
-  type Line,
-  type Of,
-  type Row,
-} from '@/ui'
+import { FormSheet, blankWhenEmpty, fieldCheck, radio, sheet, textarea, type Check, type Field, type Line, type Of, type Row } from '@/ui'
 import LinesSheet from './LinesSheet.vue'
 
 export interface Decision {

@@ -1,6 +1,7 @@
 /** Who the user is to the finance service. Until it has answered, nobody. */
 import { reactive } from 'vue'
-import { is, type Row } from '@/ui'
+import { is } from '@/checks'
+import { type Row } from '@/ui'
 import { supply } from './api'
 
 export function useFinanceLogin() {

@@ -1,7 +1,7 @@
 /** How far the orders have come that make up a whole order. */
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { exact, listOf } from '@/format'
-import { is, type Row } from '@/ui'
+import { type Row } from '@/ui'
 
 /** Steps as StepBar draws them, a row for each order. */
 export interface Group {

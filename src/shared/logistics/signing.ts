@@ -2,9 +2,10 @@
  * How a logistics bill is signed: a contract, its change or a delivery receipt. The server names the signer, or the user chooses a seal;
  * then the signing page has the signing made. Each start keeps its own request, so no answer or choice can reach another bill.
  */
+import { is } from '@/checks'
 import { fieldsOf } from '@/format'
 import { open, stillHere, type PagePath } from '@/navigation'
-import { is, sheet, sure, type Operation, type Row } from '@/ui'
+import { sheet, sure, type Operation, type Row } from '@/ui'
 import SealSheet from './SealSheet.vue'
 
 export interface SigningRules {

@@ -1,5 +1,6 @@
 import { isNull } from '@/checks'
-import { listOf, showFiles, type Operation, type Row } from '@/ui'
+import { listOf } from '@/format'
+import { showFiles, type Operation, type Row } from '@/ui'
 
 /** Names the bill whose attachments are meant. */
 export type Bill = { BILLCODE: string; BILLTYPE_CODE: string }

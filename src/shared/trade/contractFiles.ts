@@ -1,9 +1,9 @@
 /** The files of a contract, and the papers of a delivery or settlement, which are sealed one by one. */
+import { is } from '@/checks'
 import { listOf } from '@/format'
 import { stillHere } from '@/navigation'
 import { openFileNew } from '@/phone/files'
 import { transactionSynergy } from '@/protocol/trade'
-import { is } from '@/ui/form/fields'
 import { sheet } from '@/ui/sheets/sheets'
 import { showFiles } from '@/ui/media/viewers'
 import type { Row } from '@/ui/screen'

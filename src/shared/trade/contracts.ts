@@ -1,11 +1,12 @@
 /** What a trade contract asks of this side: in seal state 2 its answer, in 4 its seal. */
 import { reactive } from 'vue'
+import { is } from '@/checks'
 import type { Tone } from '@/format'
 import { stillHere } from '@/navigation'
 import { openFileNew } from '@/phone/files'
 import type { Operation } from '@/protocol/request'
 import { transactionSynergy } from '@/protocol/trade'
-import { textarea, is, radio } from '@/ui/form/fields'
+import { textarea, radio } from '@/ui/form/fields'
 import { afterSuccess, fieldCheck, sheet } from '@/ui'
 import type { Action, Row } from '@/ui/screen'
 import FormSheet from '@/ui/sheets/FormSheet.vue'

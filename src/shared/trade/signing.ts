@@ -3,10 +3,11 @@
  * and reports nothing back, so the user says when it is done.
  */
 import { reactive } from 'vue'
+import { is } from '@/checks'
 import { choose, stillHere, type PagePath } from '@/navigation'
 import { transactionSynergy } from '@/protocol/trade'
 import { user } from '@/session'
-import { is, pick } from '@/ui/form/fields'
+import { pick } from '@/ui/form/fields'
 import { onCodeZero } from '@/ui/page/success'
 import { sheet } from '@/ui/sheets/sheets'
 import type { Row } from '@/ui/screen'

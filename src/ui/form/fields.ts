@@ -70,8 +70,6 @@ export const like = (...names: string[]) => marks(names, 1)
 /** The same for finance lists: they know the mark as text. */
 export const partOf = (...names: string[]) => marks(names, '1')
 
-export { is }
-
 /** The first check that fails. */
 export function problem(row: Row, checks: Check[] = []): Problem | undefined {
   for (const check of checks) {

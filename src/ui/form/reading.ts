@@ -1,8 +1,9 @@
 /** A field as a line that is only read. */
 import { h } from 'vue'
+import { is } from '@/checks'
 import { listOf } from '@/format'
 import { codesIn, wordsOf } from './choices'
-import { is, unitOf } from './fields'
+import { unitOf } from './fields'
 import FilesField from './FilesField.vue'
 import type { Field, Line, Row } from '../screen'
 

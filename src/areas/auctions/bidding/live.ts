@@ -1,11 +1,12 @@
 /** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
 import { reactive, ref, watch } from 'vue'
+import { is } from '@/checks'
 import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
 import { onHide, onShow, open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explain, type Operation } from '@/protocol/request'
-import { is, onCodeZero, sure, tell, type PageRecord, type Row } from '@/ui'
+import { onCodeZero, sure, tell, type PageRecord, type Row } from '@/ui'
 import { serverClock } from './clock'
 import { businessType, places, type Side } from '../places'
 import { asksFirst, beaten, bidOf, isOpen, linesOf, mannerOf, missing, offersFor, question, type Offer } from './rules'

@@ -1,8 +1,7 @@
 /** The rules of bidding: what is suggested, which prices are possible, what a bid says and what speaks against it. */
 import Big from 'big.js'
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { exact, listOf, number, precise } from '@/format'
-import { is } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
 import type { Side } from '../places'
 

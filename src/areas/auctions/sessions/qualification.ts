@@ -1,10 +1,10 @@
 /** Signing up for a session that asks who the bidder is. */
 import { reactive } from 'vue'
-import { trim } from '@/checks'
+import { is, trim } from '@/checks'
 import { isPicture } from '@/phone/files'
 import { goods } from '@/protocol/goods'
 import { explainAtOnce } from '@/protocol/request'
-import { files, is, sheet, telephone, text, type Action, type Row } from '@/ui'
+import { files, sheet, telephone, text, type Action, type Row } from '@/ui'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
 
 const fields = [

@@ -1,9 +1,10 @@
 /** What a member can do about a session, as the server's code for it says: sign up, withdraw, or bid. */
+import { is } from '@/checks'
 import { open } from '@/navigation'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explainAtOnce } from '@/protocol/request'
-import { afterSuccess, is, sure, onCodeZero, type Action, type Row } from '@/ui'
+import { afterSuccess, sure, onCodeZero, type Action, type Row } from '@/ui'
 import { places, type Side } from '../places'
 import { qualify } from './qualification'
 

@@ -1,11 +1,11 @@
 /** The application while it is written: what its product, its funder and its receipt bring into it. */
 import { reactive, watch } from 'vue'
-import { attributes, blanks, fieldsOf } from '@/format'
+import { attributes, blanks, fieldsOf, listOf } from '@/format'
 import { query } from '@/navigation'
 import { latestOnly } from '@/protocol/latest'
 import { explainAtOnce, type Answer } from '@/protocol/request'
 import { user } from '@/session'
-import { listOf, useRecord, type Row } from '@/ui'
+import { useRecord, type Row } from '@/ui'
 import { financeApply } from '../api'
 import { amountsOf } from './amounts'
 import { blankCertificates, withReceipt, withoutReceipt } from './certificates'

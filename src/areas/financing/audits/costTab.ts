@@ -1,4 +1,4 @@
-import { listOf } from '@/ui'
+import { listOf } from '@/format'
 import type { TabbedList } from '../TabbedLists.vue'
 import { costLines } from '../lines'
 

@@ -1,8 +1,9 @@
 /** What "去融资" does. */
+import { is } from '@/checks'
 import { open, relaunch } from '@/navigation'
 import { say } from '@/phone/messages'
 import type { FinanceLogin } from '@/shared/finance'
-import { is, type Row } from '@/ui'
+import { type Row } from '@/ui'
 
 const NOT_YET = '产品正在上架中，敬请期待。。。'
 

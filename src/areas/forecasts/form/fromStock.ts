@@ -1,6 +1,7 @@
 /** Goods that lie in the port already: stock lines as rows of a forecast. */
+import { listOf } from '@/format'
 import { choose } from '@/navigation'
-import { listOf, type Row } from '@/ui'
+import { type Row } from '@/ui'
 import { ADDED } from './record'
 
 /** Gives the chosen lines as rows, whole and with all that is free of them. The header learns whose they are, unless it knows. */

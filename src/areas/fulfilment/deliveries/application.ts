@@ -1,9 +1,9 @@
 /** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
 import { total } from '../quantities'
-import { trim } from '@/checks'
+import { is, trim } from '@/checks'
 import { blanks } from '@/format'
 import { codes } from '@/protocol/lists'
-import { textarea, date, is, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
+import { textarea, date, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
 
 /** A contract's row, as the server wants it when it prepares an application. */
 export const askedFor = (contract: Row) =>

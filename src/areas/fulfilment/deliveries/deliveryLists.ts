@@ -1,11 +1,12 @@
 /** What tells the five lists of deliveries apart: applied for, announced, sent as each side sees it, arrived. */
 import { h } from 'vue'
+import { is } from '@/checks'
 import { amountFormat, exact, formatTimeYMD, type Tone } from '@/format'
 import { open, type PagePath } from '@/navigation'
 import { codes } from '@/protocol/lists'
 import { seller, transactionSynergy as buyer } from '@/protocol/trade'
 import { user } from '@/session'
-import { dates, is, like, pick, text, type Action, type Field, type Format, type Line, type Operation, type Row } from '@/ui'
+import { dates, like, pick, text, type Action, type Field, type Format, type Line, type Operation, type Row } from '@/ui'
 import { showPapers, weighed } from '@/shared/trade'
 import { filedAs } from './papers'
 import { dealTone } from '../tones'

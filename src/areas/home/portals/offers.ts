@@ -1,8 +1,9 @@
 /** What the trading portal shows: offers of four sorts, finished trades of four sorts, and how each is read. */
+import { is } from '@/checks'
 import { amountFormat, number } from '@/format'
 import { open } from '@/navigation'
 import { common } from '@/protocol/common'
-import { is, type Operation, type Row } from '@/ui'
+import { type Operation, type Row } from '@/ui'
 
 /** What PortalRow draws. */
 export interface Entry {

@@ -1,6 +1,7 @@
 /** What the sections of a one-order order say. Amounts and quantities are written as they are sent. */
-import { yuanAsSent } from '@/format'
-import { blankWhenEmpty, dashForZero, is, linesFrom, listOf, type Line, type Row } from '@/ui'
+import { is } from '@/checks'
+import { listOf, yuanAsSent } from '@/format'
+import { blankWhenEmpty, dashForZero, linesFrom, type Line, type Row } from '@/ui'
 
 export const totalLines = dashForZero([
   { label: '金额', value: order => order.TRANSACTION_MONEY || '', as: yuanAsSent, big: true },

@@ -1,10 +1,10 @@
 /** The form of a logistics order: its fields, what it checks and what it sends. */
 import { reactive } from 'vue'
-import { hasFigure } from '@/checks'
+import { hasFigure, is } from '@/checks'
 import { blanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { user } from '@/session'
-import { date, fieldCheck, is, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
+import { date, fieldCheck, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
 import { BOTH_ENDS, cargoFields, fieldsOfEnd, figureIn, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
 import { CONTAINER_WEIGHTS } from './orderLines'
 import { ORDER_GOODS } from './paths'

@@ -1,11 +1,11 @@
 /** The register of container rentals, the fields of its form, and what the form works out. */
 import dayjs from 'dayjs'
 import { isNull } from '@/checks'
-import { accAdd, accMul, day, number } from '@/format'
+import { accAdd, accMul, day, listOf, number } from '@/format'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { codes, comps } from '@/protocol/lists'
-import { date, inEach, listOf, pick, text, type Line, type Operation, type Row } from '@/ui'
+import { date, inEach, pick, text, type Line, type Operation, type Row } from '@/ui'
 import { rendBoxList } from '../api'
 import type { Register } from '../register'
 import { figureIn, withUsualLength } from '../transport'

@@ -1,7 +1,7 @@
 /** What an order takes from its route and from the page before, and what it is likely to cost. */
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { accMul, blanks } from '@/format'
-import { is, type Choice, type Row } from '@/ui'
+import { type Choice, type Row } from '@/ui'
 import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
 import { blankBooking, ends, levelsOf, type End } from './booking'
 

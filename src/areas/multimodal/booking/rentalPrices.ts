@@ -1,10 +1,10 @@
 /** The server prices each row of a container rental as a whole; the rental's fee is their sum. */
 import { shallowReactive } from 'vue'
-import { hasFigure } from '@/checks'
+import { hasFigure, is } from '@/checks'
 import { accAdd, blanks, listOf } from '@/format'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
-import { is, type Operation, type Row } from '@/ui'
+import { type Operation, type Row } from '@/ui'
 
 export function rentalPrices(rental: Row, ask: Operation) {
   const begin = latestOnly()

@@ -1,6 +1,7 @@
 /** The two halls: goods that look for a carrier, and carriers that look for goods. */
+import { is } from '@/checks'
 import { open } from '@/navigation'
-import { choicesFrom, is, type Field, type Line, type Operation, type Row } from '@/ui'
+import { choicesFrom, type Field, type Line, type Operation, type Row } from '@/ui'
 import { multiple } from '../api'
 import { MODES, worded } from '../choices'
 import { typed } from '../entries'

@@ -1,11 +1,11 @@
 /** The entries of a wagon request, in the order in which they are shown and checked. */
-import { isPhoneNumber, trim } from '@/checks'
+import { is, isPhoneNumber, trim } from '@/checks'
 import { blanks, day, exact } from '@/format'
 import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
 import { explainAtOnce } from '@/protocol/request'
 import { chooseGoods } from '@/shared/logistics/goods'
-import { chooser, date, is, pick, textarea, type Choices, type Row } from '@/ui'
+import { chooser, date, pick, textarea, type Choices, type Row } from '@/ui'
 import { GOODS_CHOOSER, given, typed, type Entry, type Options, type Test } from '../entries'
 
 export const isBoxed = (request: Row) => is(request.QC_TYPE, 2)

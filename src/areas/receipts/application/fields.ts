@@ -1,9 +1,10 @@
 /** What an application holds, and the rows of its two steps. */
+import { is } from '@/checks'
 import { blanks, day, unit, wareAreaPlace, weight, yuanIfGiven } from '@/format'
 import { narrowed } from '@/protocol/lists'
 import { user } from '@/session'
 import { fileField } from '@/shared/finance'
-import { chooseOne, chooser, dates, is, text, type Field, type Line, type Row } from '@/ui'
+import { chooseOne, chooser, dates, text, type Field, type Line, type Row } from '@/ui'
 import { warehouses } from '../lists'
 import { NO_INSURANCE } from '../rules'
 import { amountOf, totalOf } from './goods'

@@ -1,8 +1,8 @@
 /** The goods of an application: taken from the stock, and valued. */
-import { isNum } from '@/checks'
+import { is, isNum } from '@/checks'
 import { accAdd, accMul, goodsInfo, unit, wareAreaPlace } from '@/format'
 import { user } from '@/session'
-import { chooseRows, is, type Line, type Operation, type Row } from '@/ui'
+import { chooseRows, type Line, type Operation, type Row } from '@/ui'
 import { financeAssets } from '../api'
 
 /** All that is free of a stock line, at the market's price. It needs quality values until the server says otherwise. */

@@ -1,7 +1,8 @@
 /** The quality of goods: the server names the attributes of each kind, and the owner gives their values. */
 import { reactive, shallowReactive } from 'vue'
+import { is } from '@/checks'
 import { attributes as attributesIn, goodsInfo, listOf } from '@/format'
-import { FormSheet, is, pick, sheet, text, type Action, type Field, type Line, type Row } from '@/ui'
+import { FormSheet, pick, sheet, text, type Action, type Field, type Line, type Row } from '@/ui'
 import { financeAssets } from '../api'
 import { decimalsInWords, isBlank } from '../rules'
 import { isNumeric, receiptFormCheck } from './checks'

@@ -1,8 +1,9 @@
 /** What the product page tells of listed goods, of a warehouse receipt, of the terms, and of the company behind them. */
 import { h } from 'vue'
+import { is } from '@/checks'
 import { amountFormat, attributes, dateRange, day, followed, yuanIfGiven } from '@/format'
 import { openFile } from '@/phone/files'
-import { is, type Line, type Row } from '@/ui'
+import { type Line, type Row } from '@/ui'
 import { storedGoods } from '@/shared/trade/storedGoods'
 import { isReceipt, sideOf } from '../listing'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Operation } from '@/protocol/request'
-import { useRows } from './rows'
+import { useSectionRows } from './sectionRows'
 
 test('rows are those that were asked for last, and a refusal leaves them', async () => {
   const answers: ((list?: string[]) => void)[] = []
@@ -11,7 +11,7 @@ test('rows are those that were asked for last, and a refusal leaves them', async
         end()
       }),
     )
-  const { rows, load } = useRows(ask)
+  const { rows, load } = useSectionRows(ask)
   const [first, second] = [load(), load()]
   answers[1]!(['second'])
   answers[0]!(['first'])

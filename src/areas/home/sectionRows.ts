@@ -6,7 +6,7 @@ import type { Operation, Row } from '@/protocol/request'
  * The rows of a portal's section. They stay until the next answer; one that was overtaken is dropped.
  * `read` finds them in the answer, and may depend on what was asked.
  */
-export function useRows(operation: Operation, read: (data: any, asked: Row) => unknown = data => data?.list) {
+export function useSectionRows(operation: Operation, read: (data: any, asked: Row) => unknown = data => data?.list) {
   const rows = shallowRef<Row[]>()
   const begin = latestOnly()
   async function load(record: Row = {}) {
