@@ -77,7 +77,8 @@ test('logistics: a route becomes an order, and the order gets its contract', asy
   const page = await logIn(await open(), 'buyer')
   await tap(page, '多式联运', '允许')
   await tab(page, '散货').tap()
-  // The rows of the other tab stay until the answer, and only the new ones hold this route.
+  // The other tab's rows stay until the answer has come.
+  await expect(page.locator('.mask')).toHaveCount(0)
   await page.getByRole('heading', { name: '澄州港 至 临江港' }).tap()
   await says(page, '澄州市——临江市')
   await tap(page, '立即下单')
