@@ -14,7 +14,7 @@ import { atStart } from './protocol/start'
 import { dismiss, topSheet } from './ui/sheets/sheets'
 
 // The first screen comes with the first file, not after it.
-addRoutes({ [HOME]: page('首页', async () => HomeTab, { tab: true, refresh: true }) })
+addRoutes({ [HOME]: page(async () => HomeTab, { tab: true, refresh: true }) })
 expectRoutes(() => import('./areas/pages'))
 
 /** What fails to come ahead of time is asked for again by whoever needs it. */

@@ -4,9 +4,8 @@ import type { PagePath } from '@/areas/pages'
 import { evenAfterFailure, insist } from './later'
 export type { PagePath }
 
-/** One row of the page table: how a page is named, and where its screen comes from. */
+/** One row of the page table: where a page's screen comes from. The title in its bar is the screen's affair. */
 export interface Route {
-  title: string
   /** Gives the screen's module. */
   load: () => Promise<unknown>
   /** One of the four pages that are reached by switching tabs and stay alive. */
@@ -17,7 +16,7 @@ export interface Route {
   props?: Record<string, unknown>
 }
 
-export const page = (title: string, load: Route['load'], options?: Omit<Route, 'title' | 'load'>): Route => ({ title, load, ...options })
+export const page = (load: Route['load'], options?: Omit<Route, 'load'>): Route => ({ load, ...options })
 
 const routes = new Map<string, Route>()
 export const findRoute = (path: string) => routes.get(path)

@@ -15,7 +15,7 @@ vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), 
 
 const LOGIN = '/pages/index/login/login'
 const screen = async () => ({})
-addRoutes({ '/pages/index/indexAll': page('首页', screen, { tab: true }), [LOGIN]: page('登录', screen) })
+addRoutes({ '/pages/index/indexAll': page(screen, { tab: true }), [LOGIN]: page(screen) })
 const bills = client({
   list: post('comp/app/bill/list.htm'),
   one: call('com.quorin.bill.one', { root: 'manage', page: null, pageKey: 'PAGE_ID' }),

@@ -14,7 +14,7 @@ const said = vi.hoisted(() => [] as string[])
 vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
 
 const [HOME, LOGIN] = ['/pages/index/indexAll', '/pages/index/login/login'] as const
-addRoutes({ [HOME]: page('首页', async () => ({}), { tab: true }), [LOGIN]: page('登录', async () => ({})) })
+addRoutes({ [HOME]: page(async () => ({}), { tab: true }), [LOGIN]: page(async () => ({})) })
 const { list } = client({ list: post('list.htm') })
 
 let asked: string[]

@@ -9,16 +9,25 @@ const buyer = { side: 'buyer' }
 const seller = { side: 'seller' }
 
 export const pages = {
-  '/pages/apps/buyerContract/contractPending': page('待生成合同', pending, { refresh: true, props: buyer }),
-  '/pages/apps/buyerContract/contractCreate': page('创建合同', form, { props: buyer }),
-  '/pages/apps/buyerContract/contractApproval': page('待生效合同', list, { refresh: true, props: { ...buyer, which: 'approval' } }),
-  '/pages/apps/buyerContract/contractChangePending': page('待变更合同', list, { refresh: true, props: { ...buyer, which: 'change' } }),
-  '/pages/apps/buyerContract/contractSign': page('合同签章', signing),
-  '/pages/apps/buyerContract/myContract': page('我的合同', list, { refresh: true, props: { ...buyer, which: 'all' } }),
-  '/pages/apps/sellerContract/contractPending': page('待生成合同', pending, { refresh: true, props: seller }),
-  '/pages/apps/sellerContract/contractApproval': page('待生效合同', list, { refresh: true, props: { ...seller, which: 'approval' } }),
-  '/pages/apps/sellerContract/contractChangePending': page('待变更合同', list, { refresh: true, props: { ...seller, which: 'change' } }),
-  '/pages/apps/sellerContract/myContract': page('我的合同', list, { refresh: true, props: { ...seller, which: 'all' } }),
-  '/pages/apps/sellerContract/contractCreate': page('合同登记', form, { props: seller }),
-  '/pages/apps/sellerContract/contractSign': page('合同签章', signing),
+  '/pages/apps/buyerContract/contractPending': page(pending, { refresh: true, props: { title: '待生成合同', ...buyer } }),
+  '/pages/apps/buyerContract/contractCreate': page(form, { props: buyer }),
+  '/pages/apps/buyerContract/contractApproval': page(list, { refresh: true, props: { title: '待生效合同', ...buyer, which: 'approval' } }),
+  '/pages/apps/buyerContract/contractChangePending': page(list, {
+    refresh: true,
+    props: { title: '待变更合同', ...buyer, which: 'change' },
+  }),
+  '/pages/apps/buyerContract/contractSign': page(signing, { props: { title: '合同签章' } }),
+  '/pages/apps/buyerContract/myContract': page(list, { refresh: true, props: { title: '我的合同', ...buyer, which: 'all' } }),
+  '/pages/apps/sellerContract/contractPending': page(pending, { refresh: true, props: { title: '待生成合同', ...seller } }),
+  '/pages/apps/sellerContract/contractApproval': page(list, {
+    refresh: true,
+    props: { title: '待生效合同', ...seller, which: 'approval' },
+  }),
+  '/pages/apps/sellerContract/contractChangePending': page(list, {
+    refresh: true,
+    props: { title: '待变更合同', ...seller, which: 'change' },
+  }),
+  '/pages/apps/sellerContract/myContract': page(list, { refresh: true, props: { title: '我的合同', ...seller, which: 'all' } }),
+  '/pages/apps/sellerContract/contractCreate': page(form, { props: seller }),
+  '/pages/apps/sellerContract/contractSign': page(signing, { props: { title: '合同签章' } }),
 }

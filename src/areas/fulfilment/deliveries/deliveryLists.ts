@@ -12,8 +12,6 @@ import { filedAs } from './papers'
 import { dealTone } from '../tones'
 
 export interface DeliveryList {
-  /** Without it the page's own. */
-  title?: string
   ask: Operation
   query: () => Row
   search: [key: string, hint: string]
@@ -134,7 +132,6 @@ export const lists = {
     ],
   },
   sent: {
-    title: '发货管理',
     ask: seller.getSellerDeliveryManageInfoList,
     query: ofMember,
     search: ['ORDER_BILLCODE', '请输订单号'],
