@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import { defineConfigWithVueTs, vueTsConfigs } from '@vue/eslint-config-typescript'
 import vue from 'eslint-plugin-vue'
 
-/** From the ground up. Each floor may use those below it; what it loads later, with import(), is its own affair. */
+/** Lowest first. Each floor may import from those below it; dynamic import() is not restricted. */
 const floors = [['format', 'checks'], ['protocol', 'session', 'navigation', 'phone', 'shell'], ['ui'], ['shared'], ['areas']]
 const keepOut = (files, ...patterns) => ({
   files,
@@ -37,7 +37,7 @@ export default defineConfigWithVueTs(
       'vue/multi-word-component-names': 'off',
       // A form's fields write into the record that they are given.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
-      // With their import forgotten, these two would pass as the window's own.
+      // If their import is forgotten, these two would silently resolve to window.open and window.top.
       'no-restricted-globals': ['error', 'open', 'top'],
       'no-empty': ['error', { allowEmptyCatch: true }],
     },

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, runnerImport, transformWithEsbuild, type Plugin } from 'vite'
 
-/** The server that plays along, on the app's own port. While developing, an edit of it counts from the next request. */
+/** The stand-in server, on the app's own port. In development, edits to it apply from the next request. */
 const standIn: Plugin = {
   name: 'stand-in',
   configureServer(server) {
@@ -22,7 +22,7 @@ const standIn: Plugin = {
   },
 }
 
-/** The first screen's style stands in the page itself: a linked sheet would hold it back. */
+/** Inlines the first screen's CSS into the page: a linked stylesheet would delay the first paint. */
 const startStyle: Plugin = {
   name: 'start-style',
   transformIndexHtml: {
@@ -34,7 +34,7 @@ const startStyle: Plugin = {
   },
 }
 
-/** Nearly all of the first file runs at once. Told so, Chromium compiles it while it is still coming. */
+/** Nearly all of the entry bundle runs at startup. This hint makes Chromium compile it while it is still downloading. */
 const compileEarly: Plugin = {
   name: 'compile-early',
   generateBundle: {
@@ -46,7 +46,7 @@ const compileEarly: Plugin = {
   },
 }
 
-/** The widgets' icon font names a stranger's host as its fallback. */
+/** Removes the third-party URL that the widgets' icon font lists as its fallback. */
 const ownFonts: Plugin = {
   name: 'own-fonts',
   enforce: 'pre',
@@ -54,7 +54,7 @@ const ownFonts: Plugin = {
     id.includes('vant') && id.includes('.css') ? code.replace(/,\s*url\(["']?(https?:)?\/\/[^)]*\)(\s*format\([^)]*\))?/g, '') : undefined,
 }
 
-/** The digests of passwords ask for Node's crypto where there is no browser's. */
+/** The password hash libraries fall back to Node's crypto module; the build replaces it with an empty one. */
 const noNodeCrypto: Plugin = {
   name: 'no-node-crypto',
   apply: 'build',
@@ -63,7 +63,7 @@ const noNodeCrypto: Plugin = {
   load: id => (id === '\0crypto' ? 'export {}' : undefined),
 }
 
-/** In a built app only its own scripts, styles and fonts run; what stands in the page itself is let in by its digest. */
+/** A built app may load only its own scripts, styles and fonts; inline scripts and styles are allowed by their hash. */
 const policy: Plugin = {
   name: 'content-policy',
   apply: 'build',
@@ -88,7 +88,7 @@ const policy: Plugin = {
         "object-src 'none'",
         "base-uri 'none'",
       ]
-      // A browser looks ahead for files only as far as the policy, so the first file is named before it.
+      // The browser's preload scanner stops at the policy tag, so the entry bundle is preloaded before it.
       const [, first] = /<script type="module" crossorigin src="([^"]+)"/.exec(html)!
       const head = [
         `<link rel="modulepreload" crossorigin href="${first}" />`,
@@ -103,13 +103,13 @@ export default defineConfig(({ mode }) => ({
   plugins: [vue(), standIn, startStyle, compileEarly, ownFonts, noNodeCrypto, policy],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   define: { __VUE_OPTIONS_API__: false },
-  // On this machine alone: it serves the checkout's files. `npm start -- --host` lets a phone in the same network see it.
+  // Listens on localhost only, as it serves the checkout's files. `npm start -- --host` lets a phone on the same network reach it.
   server: { hmr: { overlay: false } },
   build: {
-    // Many phones never update their web view. What these lack beside syntax is in src/phone/fillIns.ts.
+    // Many phones never update their web view. The target covers syntax; missing functions are polyfilled in src/phone/fillIns.ts.
     target: ['chrome84', 'safari15'],
     outDir: process.env.DIST || 'dist',
-    // The journeys also need the app with a handle inside (vite build --mode journeys).
+    // The journeys also need a build that exposes the app's internals (vite build --mode journeys).
     rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
     // Not under the usual .vite/: Android leaves out of an app whatever begins with a dot.
     license: { fileName: 'licenses.md' },

@@ -15,7 +15,7 @@ test('what is operated has a name, and what scrolls takes focus', async ({ open 
   await expect(visitor.getByRole('tab', { name: '账号登录' })).not.toHaveAttribute('aria-controls')
 })
 
-/** The lines in which a text is drawn. */
+/** An element's text, split into lines as it is rendered. */
 const linesOf = (place: Locator) =>
   place.evaluate(element => {
     const lines = new Map<number, string>()
@@ -31,7 +31,7 @@ const linesOf = (place: Locator) =>
   })
 
 test('on a narrow phone no line ends inside a date or a word of a step', async ({ open }) => {
-  /** What a button of a borrower's list leads to, 320 px wide and with the text at this size. */
+  /** Opens the page behind a button of a borrower's list, 320 px wide and at this text zoom. */
   async function narrow(list: string, button: string, zoom: string) {
     const page = await open('borrower', `/pages/apps/supply/financing/${list}/index?from=start`)
     await page.getByRole('button', { name: button, exact: true }).first().tap()

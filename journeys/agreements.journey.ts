@@ -6,7 +6,7 @@ import { WORKBENCH, agree, box, button, cards, enterFinance, goBack, heading, ne
 
 const ODD_NAME = 'A&B #1 100%物资'
 
-/** From a card, by way of the detail, back to the list. */
+/** Opens a card's detail page, gives the verdict there, and ends back on the list. */
 async function answer(page: Page, code: string, verdict: '通过' | '驳回', remark = '') {
   await tap(cards(page, code), '确认')
   await says(page, '合同信息')

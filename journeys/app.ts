@@ -8,7 +8,7 @@ export { expect } from '@playwright/test'
 export const PASSWORD = 'Yunda@2025'
 export const phone = { viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true, locale: 'zh-CN' }
 
-/** Logs in without the login screen, and gives what the app then holds on the phone. */
+/** Logs in without the login screen, and returns the entries that the app would keep in its storage. */
 export async function session(site: string, user: string): Promise<Record<string, string>> {
   const manage = /^(regulator|keeper)/.test(user)
   const form = new URLSearchParams({ userId: user, pwd: createHash('md5').update(PASSWORD).digest('hex') })
@@ -22,11 +22,11 @@ export async function session(site: string, user: string): Promise<Record<string
   )
 }
 
-/** The same, put on a phone before the app starts. */
+/** Logs in, and puts those entries into localStorage before the app starts. */
 export async function logIn(context: BrowserContext, site: string, user: string) {
   await context.addInitScript(
     held => {
-      // Once, or nobody could log out. A page from outside has no store.
+      // Only once, or a reload would undo a logout. An outside page in a frame has no storage.
       if (window !== window.top || sessionStorage.begun) return
       sessionStorage.begun = 'yes'
       for (const [key, value] of Object.entries(held)) localStorage.setItem(key, value)
@@ -36,16 +36,16 @@ export async function logIn(context: BrowserContext, site: string, user: string)
 }
 
 interface World {
-  /** A phone with the app on it, logged in as somebody or nobody, on a page of the app; "prepare" comes before the app does. */
+  /** Opens the app on a new phone, logged in as a user or as a visitor, on the given page; `prepare` runs before the app loads. */
   open(as?: string, path?: string, prepare?: (context: BrowserContext) => Promise<unknown>, start?: string): Promise<Page>
-  /** Makes trouble at the server for one operation: 500, 1, 2, 3, 'silent', 'slow' or 'thin'; 'none' ends it. */
+  /** Makes the stand-in misbehave for one operation: 500, 1, 2, 3, 'silent', 'slow' or 'thin'; 'none' restores it. */
   trouble(name: string, how: string | number): Promise<void>
 }
 
 export const test = base.extend<World, { site: string; chrome: Browser }>({
   site: [
     async ({}, use) => {
-      // While developing, a running server saves the build: SITE=http://localhost:5173
+      // While developing, use a running server to skip the build: SITE=http://localhost:5173
       if (process.env.SITE) return void (await use(process.env.SITE))
       const server = await preview({ preview: { port: 0, host: '127.0.0.1' }, logLevel: 'warn' })
       const { port } = server.httpServer.address() as { port: number }
@@ -77,7 +77,7 @@ export const test = base.extend<World, { site: string; chrome: Browser }>({
       if (process.env.SITE) await context.routeWebSocket(/.*/, () => {})
       const page = await context.newPage()
       page.on('pageerror', fault => faults.push(String(fault.stack ?? fault)))
-      // What fails while a screen is drawn is caught and logged; what the network refuses is part of the game.
+      // Rendering errors are caught and logged, so console errors count as faults. Failed network requests are expected and don't.
       page.on('console', line => {
         if (line.type() === 'error' && !/^Failed to load resource|ERR_/.test(line.text())) faults.push(line.text())
       })

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { attachPicture, button, cards, tap } from './taps'
 
-/** The next moment of a session comes in a few seconds, and the platform looks at its fee at once. */
+/** Moves a session's next start or end to a few seconds from now, and makes the platform process its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
   fetch(`${site}/stand-in/client/qvpaas/auctions/hurry.htm`, { method: 'POST', body: new URLSearchParams({ BOUT_CODE, seconds }) })
 
@@ -19,7 +19,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   await tap(page, '确定')
   await session.getByRole('button', { name: '竞价参与' }).tap()
 
-  // What can't win is refused before it is sent, and two taps bid once.
+  // A bid that can't win is rejected before it is sent, and a double tap bids only once.
   const bids: string[] = []
   page.on('request', request => request.url().includes('saveBiddingPrice') && bids.push(request.postData()!))
   await bid(page).tap()
@@ -34,7 +34,7 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   await expect(page.getByText('领先', { exact: true })).toBeVisible()
   expect(bids.map(sent => JSON.parse(sent).price)).toEqual([810])
 
-  // The rival answers; the suggestion follows.
+  // The rival outbids the buyer, and the suggested price goes up.
   await expect(page.getByText('非领先')).toBeVisible()
   await bid(page).tap()
   await expect(price).toHaveValue('820.00')
@@ -131,7 +131,7 @@ test('a typed price outlives an end that a late bid moves, and goes nowhere once
   expect(bids).toEqual([])
 })
 
-/** A running session of the buyer's, and the forms that its page sends to an operation. */
+/** Enters a running session of the buyer's. Returns a function that lists the request bodies sent to an operation. */
 async function enter(page: Page, name: string) {
   const requests: [url: string, body: string][] = []
   page.on('request', request => requests.push([request.url(), request.postData() ?? '']))

@@ -23,7 +23,7 @@ async function cheapPhone(chrome: Browser) {
   return { page, tools, close: () => context.close() }
 }
 
-/** When the first thing was seen, when the tabs at the foot took taps, and the script and style that had come until then. */
+/** Measures the time to first paint, the time until the tab bar takes taps, and the script and style loaded by then. */
 async function start(chrome: Browser, address: string) {
   const { page, close } = await cheapPhone(chrome)
   await page.addInitScript(() => {
@@ -77,7 +77,7 @@ async function openOrders(chrome: Browser, site: string) {
   return { page, show, ...more }
 }
 
-/** From a tap to the page, whose code an earlier tap has loaded; and how much the heap grows from the 20th page to the 200th. */
+/** The time from a tap to a page whose code is already loaded, and the heap's growth from the 20th page to the 200th. */
 async function leaf(chrome: Browser, site: string) {
   const { page, tools, show, close } = await openOrders(chrome, site)
   await show()

@@ -10,7 +10,7 @@ async function program() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
   for (const place of (process.env.PATH ?? '').split(delimiter))
     for (const name of NAMES) if (existsSync(join(place, name))) return join(place, name)
-  // Told that it runs in such a place, the package also unpacks the system libraries that the browser needs.
+  // When this variable is set, the package also unpacks the system libraries that the browser needs.
   process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs20.x'
   const { default: packed } = await import('@sparticuz/chromium')
   return packed.executablePath()

@@ -4,7 +4,7 @@ import { expect, test } from './app'
 import type { Inside } from './inside'
 
 declare const inside: Inside
-/** What the sheet's opener has seen. */
+/** The requests, resets and result recorded by the code that opened the sheet. */
 declare const seen: { asked: object[]; resets: number; given?: unknown }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })

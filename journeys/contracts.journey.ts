@@ -2,11 +2,11 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { cards, giveFile, heading, pick, sheet, sheetsGone, sign, tap } from './taps'
 
-/** What a trader may type as a number, and an address would trip over. */
+/** A contract number that a trader might type, with characters that would break an unescaped URL. */
 const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
 const card = (page: Page) => cards(page, NUMBER)
 
-/** Signs on the page outside the app, comes back and says so. */
+/** Signs on the outside page, comes back and confirms with "签章完成". */
 async function seal(page: Page) {
   await sign(page, NUMBER)
   await tap(page, '返回')

@@ -45,9 +45,9 @@ test('back closes what lies on top: a sheet, a page, then nothing more', async (
 test('the second of two quick taps neither answers nor closes the question that the first has opened', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/my/trade', context => context.clock.install())
   const leave = (await page.getByText('退出登录').boundingBox())!
-  // Here the question will have its "确定".
+  // The dialog's "确定" button will appear at this spot.
   const touch = () => page.touchscreen.tap(leave.x + leave.width * 0.6, leave.y + leave.height * 0.9)
-  // The phone's clock is held, or a busy machine would make two slow taps of them.
+  // Pause the clock, or on a busy machine the two taps would be too far apart.
   await page.clock.pauseAt(Date.now() + 60_000)
   await touch()
   await page.clock.runFor(150)
@@ -115,7 +115,7 @@ test('a list that is refused says why and can be asked again; a further page tha
   await page.getByRole('button', { name: '重新加载' }).tap()
   await expect(detail(page)).toHaveCount(10)
   await trouble(operation, 500)
-  // What is typed but not searched for yet concerns no further page.
+  // Text that was typed but not yet searched for doesn't affect the next page's request.
   await page.getByPlaceholder('请输入订单号').fill('no such order')
   const body = page.locator('.page-body').filter({ visible: true }).last()
   await body.evaluate(list => list.scrollTo(0, 1e6))

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { cards, fromMenu, pick, sign, tap, valueOf } from './taps'
 
-/** Order numbers begin with a day that moves; their ends stay. */
+/** Order numbers start with a date that changes from day to day, so match their fixed endings. */
 const card = (page: Page, end: string) => cards(page, new RegExp(`\\d{6}${end}`))
 
 test('a delivery of two lines is applied for, announced and received', async ({ open, trouble }) => {
@@ -63,7 +63,7 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await tap(records, '保存')
   await expect(card(records, '0094')).toContainText('已签收')
   await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
-  // The list that it began on still lies beneath, the spent form does not.
+  // The original list is still beneath in the page stack; the submitted form is not.
   const lists = records.locator('.page-host', { hasText: '发货记录' })
   await expect(lists).toHaveCount(2)
   await records.goBack()
@@ -91,7 +91,7 @@ test('goods in stock are taken from several warehouses, within what is left and 
   await tap(page, '确认')
   await expect(valueOf(page, '预提数量').first()).toHaveText('100.3')
 
-  // What was taken before is still there when the user looks again.
+  // The quantity entered before is still there when the user reopens the picker.
   await choose()
   await expect(stores.nth(1)).toHaveValue('0.2')
   await tap(page, '返回')

@@ -19,7 +19,7 @@ import {
   unfold,
 } from './taps'
 
-/** To an entry of the menu, and there to the cards that the keyword finds. */
+/** Opens a menu entry and searches its list for the keyword. */
 export async function lookUp(page: Page, entry: string, keyword: string) {
   await enterFinance(page, entry)
   // The card may be in sight before the search has been answered.
@@ -47,7 +47,7 @@ export async function approve(approver: Page, bill: string) {
   await goBack(approver)
 }
 
-/** A card's button (`by`) opens a page that offers the `decision`. An address with the same key and the page's `flag` shows the bill alone. */
+/** A card's button (`by`) opens a page that offers the `decision`. A link with the same key and the page's `flag` only shows the bill. */
 export async function linkDecidesNothing(page: Page, { entry, by, flag, decision }: Record<'entry' | 'by' | 'flag' | 'decision', string>) {
   await enterFinance(page, entry)
   const card = cards(page)
@@ -69,7 +69,7 @@ export async function linkDecidesNothing(page: Page, { entry, by, flag, decision
 
 const offer = (page: Page, which: number | string) => (typeof which === 'number' ? offered(page).nth(which) : offered(page, which))
 
-/** Takes a card of the sheet that is open, by its place or its words. */
+/** Picks a card in the open sheet, by index or by text, and confirms. */
 export async function tick(page: Page, which: number | string) {
   await offer(page, which).tap()
   await tap(page, '确定')

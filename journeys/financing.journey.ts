@@ -1,4 +1,4 @@
-/** A financing where it leaves the straight road (pledge.journey.ts): rejections, refusals; and the risks of a project. */
+/** Financing off the happy path (pledge.journey.ts): rejections, refusals; and the risks of a project. */
 import { expect, test } from './app'
 import { tick } from './financeSteps'
 import {
@@ -140,7 +140,7 @@ test('rules that others wrote run nothing, and unreadable ones leave the rest of
   const html = '<b>补足保证金</b><img src=x onerror="console.error(`ran`)"><script>console.error(`ran`)</script>'
   let DISPOSE_INFO_JSON = JSON.stringify([{ html }, null])
   const page = await open('borrower', APPLICATIONS, async context => {
-    // Without the content policy, which would block whatever the cleaner lets through. A script that runs logs an error, and that fails.
+    // Remove the CSP, which would block whatever the sanitizer lets through. A script that runs logs an error, which fails the test.
     await context.route(`${site}/`, async route => {
       const response = await route.fetch()
       await route.fulfill({ response, body: (await response.text()).replace(/<meta http-equiv="Content-Security-Policy".*?>/, '') })

@@ -62,7 +62,7 @@ test('news are searched, read and paged', async ({ open, trouble }) => {
   await expect(page.getByRole('heading', { name: '关于夜间港口作业安排的通知' })).toBeVisible()
   await expect(page.getByRole('link', { name: '作业安排.pdf' })).toBeVisible()
 
-  // A channel's further page comes with the scroll; one that failed is asked for again.
+  // Scrolling loads a channel's next page; a page that failed is requested again.
   const news = await open('buyer', '/pages/apps/information/informationList?newListcurrent=0')
   await expect(news.locator('.article')).toHaveCount(10)
   await trouble('com.quorin.ec.market.portal.channel.contents', 1)

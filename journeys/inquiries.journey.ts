@@ -5,7 +5,7 @@ import { button, cards, choose, chooseBySearch, field, pick, tap, underBand } fr
 
 const card = (page: Page, text: string) => cards(page, text).first()
 
-/** So many years from now: the server is then hurried. */
+/** Picks a date this many years ahead; the test later brings it forward with `hurry`. */
 async function chooseYear(page: Page, name: string, years: number) {
   await field(page, name).getByRole('button').tap()
   const year = Number(await underBand(page).first().innerText()) + years
@@ -14,7 +14,7 @@ async function chooseYear(page: Page, name: string, years: number) {
   await pick(page)
 }
 
-/** The next moment of an inquiry, its start or its end, comes in a few seconds. */
+/** Moves an inquiry's next deadline, its start or its end, to a few seconds from now. */
 const hurry = (site: string, PRICE_INQUIRY_BILLCODE: string, seconds = 2) =>
   fetch(`${site}/stand-in/client/qvpaas/inquiries/hurry.htm`, {
     method: 'POST',

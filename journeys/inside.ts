@@ -14,7 +14,7 @@ const inside = {
   relaunch,
   toSigning,
   top,
-  /** The frames, to try those that lie over any page. */
+  /** The UI module, for testing the sheets that can open over any page. */
   ui: () => import('../src/ui'),
   settled,
   sweep,

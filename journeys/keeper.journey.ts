@@ -25,7 +25,7 @@ test("a keeper's approver finds the to-do count, opens the list with its status 
 
   await goBack(page)
   await expect(cards(page).first()).not.toContainText(code!)
-  // What the outside page has left in the history takes no press of its own.
+  // History entries left by the outside page don't cost an extra press of back.
   await page.evaluate(() => history.back())
   await expect(work).toHaveText(/^\s*仓单申请\s*11$/)
 

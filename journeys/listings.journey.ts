@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { cards, choose, chooseBySearch, field, line, tap } from './taps'
 
-/** What spot goods and purchase requests have in common. */
+/** Fills the fields that spot goods and purchase requests have in common. */
 async function describe(page: Page, price: string) {
   await chooseBySearch(page, '品名', '动力煤')
   await expect(field(page, '品名')).toContainText('动力煤(5500大卡)')

@@ -18,7 +18,7 @@ const leaves = (page: Page, code: string) =>
       return all.length > 0 && !all.join().includes(code)
     })
     .toBe(true)
-/** Of the newest bill, behind "更多". */
+/** Runs an action under "更多" on the newest bill, and waits until the bill leaves the list. */
 async function moveOn(page: Page, word: string) {
   const code = await heading(cards(page).first())
   await buttons(page, '更多').first().click()

@@ -59,7 +59,7 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await buttons(page, '更多').first().tap()
   await cards(page).first().click()
   await tap(page, '立即下单')
-  // Before anything is typed, which the login would take away.
+  // The login is asked for before the form opens, since logging in would discard what was typed.
   await says(page, '请登录')
   await page.getByPlaceholder('请输入用户名').fill('buyer')
   await page.getByPlaceholder('请输入密码').fill(PASSWORD)

@@ -4,7 +4,7 @@ import { expect, test } from './app'
 import { cards, search, section, valueOf } from './taps'
 
 const LISTS = { buyer: '/pages/apps/buyer/order/buyerOrderList?from=menu', seller: '/pages/apps/sellerOrder/sellerOrderList?from=menu' }
-/** Order numbers begin with a day that moves; their ends stay. */
+/** Order numbers start with a date that changes from day to day, so search by their fixed endings. */
 async function show(page: Page, end: string) {
   await search(page, end)
   await expect(cards(page)).toHaveCount(1)
@@ -65,11 +65,11 @@ test('a node of the journey leads to its legs, its waybills and the map', async 
   await expect(waybills.getByRole('tab')).toHaveCount(1)
   await waybills.getByRole('button', { name: '物流轨迹' }).click()
   await expect(page.frameLocator('iframe').getByText(/船舶412\d+/)).toBeVisible()
-  // The map's address is nobody's business but its frame's.
+  // The map's URL goes only to its frame and must not appear in the page's URL.
   expect(page.url()).not.toContain('search')
   await page.getByRole('button', { name: '返回' }).click()
 
-  // A lorry that is still being loaded is nowhere yet.
+  // A lorry that is still being loaded has no track yet.
   await road.getByRole('button', { name: '发货节点2' }).click()
   await expect(waybills.getByRole('tab')).toHaveCount(2)
   await waybills.getByRole('tab').nth(1).click()
@@ -80,7 +80,7 @@ test('a node of the journey leads to its legs, its waybills and the map', async 
   await expect(page.frameLocator('iframe').getByText(/车辆晋A/)).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
 
-  // Of a node that has shipped nothing, the server may say nothing.
+  // For a node that has shipped nothing, the server may return an empty object.
   await page.route('**/logic/get.htm', route => route.fulfill({ json: {} }))
   await road.getByRole('button', { name: '发货节点1' }).click()
   await expect(page.getByText('暂未实际发货，请等待')).toBeVisible()

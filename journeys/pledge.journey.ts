@@ -66,7 +66,7 @@ async function applyForReceipt({ borrower }: Phones, trouble: (name: string, how
   await tap(borrower, '仓单申请')
   await says(borrower, '您所选择的物资不属于同一仓库')
   await elsewhere.tap()
-  // The form must get over a server that at first doesn't say which goods need quality values.
+  // The form must recover when the first request for which goods need quality values is refused.
   await trouble(COUNTS, 1)
   await tap(borrower, '仓单申请')
   await says(borrower, '操作失败')
@@ -155,7 +155,7 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   await type(borrower, { 项目名称: PROJECT })
   await choose(borrower, '金融产品', '仓单质押贷')
   await choose(borrower, '资金机构', '临江商业银行')
-  // Of a receipt that is chosen first, no paper may stay.
+  // Choose another receipt first: none of its papers may remain after the switch.
   await tap(borrower, '请选择仓单')
   const former = /CD\d+/.exec((await offered(borrower).filter({ hasNotText: receipt }).first().textContent())!)![0]
   await tick(borrower, former)
@@ -197,7 +197,7 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   return heading(cards(borrower, PROJECT))
 }
 
-/** A list that is loading has no cards at all: that is not yet the end of this one. */
+/** A loading list has no cards at all, so wait for other cards before concluding that this one is gone. */
 const isOffTheList = (page: Page, code: string) =>
   expect(async () => {
     const texts = await cards(page).allTextContents()
@@ -217,7 +217,7 @@ async function approveToDo(approver: Page, tile: string, code: string) {
   await isOffTheList(approver, code)
 }
 
-/** The assessment is written and submitted at a desk, not on a phone. */
+/** The assessment is written and submitted outside the app, so call the server directly. */
 async function submitAssessment(site: string, BILLCODE: string) {
   const cookie = JSON.parse((await session(site, 'regulator'))['lyyd.sessionID']!)
   const params = JSON.stringify({ BILLCODE, BILLTYPE_CODE: 'BT2002' })
@@ -332,7 +332,7 @@ async function repay({ borrower, funder, regulator, regulator2, keeper, keeper2,
   await enterFinance(borrower, '还款申请')
   await tap(cards(borrower, PROJECT), '还款登记')
   await says(borrower, '1,200.50元')
-  // The application left the account for repayments open.
+  // The application didn't specify a repayment account.
   await type(borrower, { 开户账号: '622210000052', 开户名称: '临江商业银行', 开户行名称: '临江商业银行', 开户行行号: '313100000013' })
   await type(borrower, { 备注: ODD })
   await attach(field(borrower, '附件'))

@@ -45,7 +45,7 @@ test('from the port’s home to an order that stands in the list and in the work
   const sheet = page.locator('.sheet-bottom')
   await tap(field(page, '澄州港'), '费用标准 >>')
   await expect(sheet).toContainText('1,280.00')
-  // Prices that did not come leave no others under this tab's name.
+  // When a tab's prices fail to load, the previous tab's prices must not stay on show.
   await trouble(PRICES, 'silent')
   await tab(page, '散货').click()
   await expect(button(sheet, '重新加载')).toBeVisible()
@@ -61,7 +61,7 @@ test('from the port’s home to an order that stands in the list and in the work
   await tap(field(page, '临江港'), '在线下单')
   await field(page, '货物名称').getByRole('button').click()
   await tick(page, 1)
-  // Nor does bulk work stay chosen for boxes.
+  // Likewise, a work type chosen for bulk cargo is cleared on switching to containers.
   await trouble(PRICES, 1)
   await choose(page, '装货方式', '集装箱')
   await told(page, '操作失败，请联系管理员')
@@ -282,7 +282,7 @@ const others: [list: string, title: string, saves: string, fill: (page: Page) =>
     '过户预报',
     'tforecast.edit',
     async page => {
-      // It keeps to one warehouse: in the chooser, on the form, and when more stock is chosen.
+      // Only one warehouse is allowed: in the picker, on the form, and when more stock is chosen.
       await tap(page, '选库存')
       const lines = page.locator('.ticking:visible')
       await lines.filter({ hasText: '临江港' }).first().getByRole('checkbox').click()

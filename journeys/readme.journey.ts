@@ -1,4 +1,4 @@
-/** The short roads of the README's "Try it", word for word and from the login screen on. Whoever changes one changes the other. */
+/** The short roads of the README's "Try it", word for word and from the login screen on. Keep the two in sync. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
 import { approve, submitForApproval } from './financeSteps'
@@ -117,7 +117,7 @@ test('ports: an order is placed, and a dispersal takes goods from the stock', as
   await tap(page, '港口作业')
   await tap(field(page, '澄州港'), '在线下单')
   await tap(page, '请选择货物')
-  // No second card reads the same.
+  // Only one card has this text.
   await cards(page, '动力煤').tap()
   await tap(page, '确认选择', '立即下单')
   await agree(page)

@@ -1,4 +1,4 @@
-/** What else becomes of a warehouse receipt than a pledge (pledge.journey.ts): it is split, cancelled or sold. */
+/** What can happen to a warehouse receipt besides a pledge (pledge.journey.ts): it is split, cancelled or sold. */
 import { expect, test } from './app'
 import { approve, linkDecidesNothing, lookUp, signAndSubmit, submitForApproval } from './financeSteps'
 import { WORKBENCH, agree, box, boxes, cards, choose, enterFinance, heading, isOn, nextCall, says, search, shown, tap, type } from './taps'
@@ -109,7 +109,7 @@ test('a cancellation is rejected, its reason read, and it is taken back by who m
   await agree(owner, '是否确认取消注销？')
   await expect(cards(owner, code)).toContainText('有效')
 
-  // The row still carries the rejection's remark, and the same operation serves both.
+  // The row still carries the rejection's remark, and "取消审核" uses the same operation as a rejection.
   await lookUp(clerk, '仓单管理', code)
   await tap(cards(clerk, code), '取消审核')
   await agree(clerk, '是否确认取消审核？')

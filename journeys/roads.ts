@@ -1,4 +1,4 @@
-/** For the sweep: who has business on a page, and how they come to one that needs a query. */
+/** For the sweep: which user opens each page, and how they navigate to a page that needs a query. */
 import type { PagePath } from '../src/areas/pages'
 import { number } from '../stand-in/seeds'
 
@@ -11,7 +11,7 @@ const people: [path: RegExp, user: string][] = [
 ]
 export const personOf = (path: string) => people.find(([part]) => part.test(path))?.[1] ?? 'buyer'
 
-/** The page that it is opened from, and the words or selectors of what is tapped there. Where no screen leads to it, the query itself. */
+/** Per page: the page to start from and the texts or selectors to tap there; or, if no screen leads to it, the query itself. */
 export type Roads = Partial<Record<PagePath, [from: PagePath, ...taps: string[]] | Record<string, unknown>>>
 
 const CARD = '.cards-group > *'

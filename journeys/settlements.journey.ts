@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { attachPicture, box, boxes, buttons, cards, choose, chooseBySearch, heading, isOn, search, tap, told } from './taps'
 
-/** The platform's office looks at once at what was registered. */
+/** Makes the platform's back office process what was registered at once. */
 const hurry = (site: string) => fetch(`${site}/stand-in/client/qvpaas/settlements/hurry.htm`, { method: 'POST' })
 
 test('a delivery is settled by its seller, confirmed by its buyer and invoiced', async ({ open, trouble, site }) => {
@@ -132,7 +132,7 @@ test('contracts of one supplier are paid together, never with more than is left'
 })
 
 test('a contract takes no payment when what is left of it is empty, and any when the server does not name it', async ({ open }) => {
-  /** Opens a list whose answers, and those of the pages behind it, hold this as what is left to pay. */
+  /** Opens a list, with the amount left to pay set to `left` in its answers and in those of its detail pages. */
   const leaving = (left: null | undefined, list: string) =>
     open('buyer', `/pages/apps/${list}?from=menu`, phone =>
       phone.route(/getNotPayRecordPage2|order\/buyer\/detail/, async route => {
@@ -185,7 +185,7 @@ test('an invoice is asked of the supplier whose goods were chosen', async ({ ope
 
   await choose(page, '发票类别', '增值税普通发票')
   await boxes(page, '纳税人识别号').fill(' 91140100MA0K000000 ')
-  // The tap on "提交" leaves the box, which empties it: the application must not go out without the number.
+  // Tapping "提交" blurs the box, which clears the invalid number: the application must not be sent without it.
   await boxes(page, '联系人电话').fill('12345')
   await tap(page, '提交')
   await expect(page.getByText('请输入正确的联系方式')).toBeVisible()

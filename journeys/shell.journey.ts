@@ -10,7 +10,7 @@ interface Asked {
 }
 type Part = Record<'type' | 'key' | 'value' | 'fileName' | 'contentType', string>
 
-/** An upload as Android writes it: one byte a letter, except in what is uploaded. */
+/** A multipart body as Android writes it: file names take one byte per character (Latin-1), the values are left intact. */
 function written(parts: Part[]) {
   const lines = parts.flatMap(({ type, key, value, fileName, contentType }) => [
     Buffer.from(`--part\r\nContent-Disposition: form-data; name="${key}"`),
@@ -22,7 +22,7 @@ function written(parts: Part[]) {
   return Buffer.concat([...lines, Buffer.from('--part--\r\n')])
 }
 
-/** Makes the browser a phone that holds these texts; a page's request goes out from here, where a cookie may be a header. */
+/** Emulates a phone with `texts` in its storage. The page's requests are sent from Node, where a Cookie header can be set. */
 const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => async (context: BrowserContext) => {
   await context.exposeFunction('sendNatively', async ({ url, method, headers, data }: Asked) => {
     const whole = Array.isArray(data)
@@ -123,7 +123,7 @@ test('a file goes up with its Chinese name', async ({ open, site }) => {
   await expect(page.getByText(/购销"合同-\w+\.pdf/)).toBeVisible()
 })
 
-/** What the native side was asked, and what it reports. */
+/** `calls` lists the arguments of the calls to a native method; `report` fires a native event. */
 const calls = (page: Page, method: string) =>
   page.evaluate(method => ((window as any).calls as [string, any][]).filter(([name]) => name === method).map(([, given]) => given), method)
 const report = (page: Page, event: string, given?: object) =>
@@ -172,7 +172,7 @@ test('a signing page outlasts the web view, and leads back into the same signing
   }, url)
   await expect.poll(() => calls(page, 'openWebView')).toMatchObject([{ url, closeAction: 'hide' }])
 
-  // The close button puts the view away; the back key ends it.
+  // The close button only hides the web view; the back key closes it.
   await report(page, 'hideEvent', { id: 'view 1' })
   await expect(page.getByRole('button', { name: '提交' })).toBeVisible()
   await page.getByText('继续办理').tap()

@@ -1,6 +1,6 @@
 /**
- * Every page of the app, opened as its own screens open it, holds whatever the server answers: it is drawn without an uncaught error
- * or a stray word, says so when it was refused, and can be left.
+ * Every page of the app, opened as its own screens open it, copes with whatever the server answers: it renders without an uncaught error
+ * or a stray word such as "undefined", shows a refusal when there is one, and can be left.
  */
 import { table, type PagePath } from '../src/areas/pages'
 import { expect, test } from './app'

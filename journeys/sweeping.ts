@@ -1,4 +1,4 @@
-/** The sweep's hand and eyes inside the browser: it comes to a page by its road, then opens it again under each kind of answer. */
+/** The sweep's in-browser part: it reaches a page by its road, then reopens it under each kind of answer. */
 import { nextTick } from 'vue'
 import { backBy, HOME, open, relaunch, switchTab, top, type PagePath } from '../src/navigation'
 import { findRoute } from '../src/navigation/routes'
@@ -41,14 +41,14 @@ const wordsOf = (element: Element) => element.ariaLabel || element.textContent!.
 
 const front = () => seen('.van-popup:not(.van-toast, [inert])').at(-1) ?? seen('.page-host')[0]!
 
-/** The innermost things with these words, or with a leading "." those that fit the selector. */
+/** The innermost elements with this text or, if it starts with ".", the elements that match it as a selector. */
 function find(what: string) {
   if (what.startsWith('.')) return [...front().querySelectorAll<HTMLElement>(what)]
   const all = [...front().querySelectorAll<HTMLElement>('*')].filter(each => wordsOf(each) === what)
   return all.filter(each => !all.some(other => other !== each && each.contains(other)))
 }
 
-/** Taps one of them, also behind a card's "更多" or on a page that is still to come. */
+/** Taps one of those elements, looking under a card's "更多" and waiting for the page to load if need be. */
 async function tap(what: string, at: number) {
   for (let tries = 0; !find(what).length && tries < 10; tries++) {
     for (const more of find('更多').filter(each => each.closest('.record-foot'))) {
@@ -72,16 +72,16 @@ async function show(path: PagePath, query?: Row) {
   server.asked = 0
   openings++
   ;(await import('vant')).closeToast()
-  // A tab would live on, with the answers that it had.
+  // A tab page stays mounted with its old answers, so relaunch it.
   if (findRoute(path)!.tab) relaunch(path)
   else open(path, query)
   await settled()
 }
 
-/** Many roads begin where another ends, so each is gone only once. */
+/** Cached queries: many roads begin where another ends, so each is followed only once. */
 const queries = new Map<PagePath, Row | undefined>()
 
-/** What the page is opened with at the end of its road; nothing if the road leads elsewhere. */
+/** The query that the page is opened with at the end of its road; undefined if the road leads elsewhere. */
 async function queryOf(path: PagePath, roads: Roads) {
   if (!queries.has(path)) queries.set(path, await follow(path, roads))
   return queries.get(path)
@@ -119,7 +119,7 @@ async function look(): Promise<Sight> {
 }
 
 let hurried = false
-/** Nobody watches: nothing is painted or glides, and the pauses in which a person would read take a tenth of their time. */
+/** Speeds up the sweep: no painting or animation, and the pauses meant for reading take a tenth of their time. */
 function hurry() {
   if (hurried) return
   hurried = true

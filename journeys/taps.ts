@@ -1,4 +1,4 @@
-/** How a person uses the app: what they look at, what they do, and what goes to the server meanwhile. Only what is in sight counts. */
+/** Helpers that use the app as a person does (finding, checking, tapping) and watch its requests. Only visible elements count. */
 import type { Locator, Page, Request } from '@playwright/test'
 import { expect } from './app'
 
@@ -15,7 +15,7 @@ const pageOf = (place: Place) => ('page' in place ? place.page() : place)
 
 export const shown = (found: Locator) => found.filter({ visible: true })
 export const buttons = (within: Place, name: Words) => shown(within.getByRole('button', { name, exact: true }))
-/** The last of its name, since a sheet lies over its page. */
+/** The last button with this name, since a sheet comes after the page that it covers. */
 export const button = (within: Place, name: Words) => buttons(within, name).last()
 export const boxes = (within: Place, name: string) => shown(within.getByRole('textbox', { name, exact: true }))
 export const box = (within: Place, name: string) => boxes(within, name).last()
@@ -43,7 +43,7 @@ export const sheetsGone = (page: Page) => expect(page.locator('[id^=sheet-]')).t
 
 // Doing
 
-/** One button after the other, each when it has come to rest. None is picked under a mask: a sheet with the same word may follow. */
+/** Taps the buttons in turn, each once it isn't busy. Waits while a mask is shown: a sheet with the same label may be about to open. */
 export async function tap(within: Place, ...names: Words[]) {
   const resting = pageOf(within).locator('body:not(:has(.mask)) :not([aria-busy=true])')
   for (const name of names) await button(within, name).and(resting).tap()
@@ -71,10 +71,10 @@ export const unfold = (within: Place, name: string) => field(within, name).last(
 const ROW = '.van-picker-column__item'
 export const underBand = (page: Page) => sheet(page).locator(`${ROW}--selected`)
 
-/** Confirms the wheel or calendar that is open: with the first row of these words, or else with what it offers. */
+/** Confirms the open wheel or calendar: with the first row that has this text, or else with the preselected value. */
 export async function pick(page: Page, wanted?: Words) {
   const row = sheet(page).locator(ROW, { hasText: wanted }).first()
-  // The row may be out of sight, and a wheel whose list has just come turns back.
+  // The row may be out of sight, and a wheel resets when its list has just loaded, so retry.
   if (wanted)
     await expect(async () => {
       await row.dispatchEvent('click')
@@ -90,7 +90,7 @@ export async function choose(within: Place, name: string, wanted?: Words) {
   await pick(pageOf(within), wanted)
 }
 
-/** On a wheel whose list the server searches. */
+/** Chooses on a wheel with server-side search. */
 export async function chooseBySearch(page: Page, name: string, wanted: string) {
   await unfold(page, name)
   await page.getByPlaceholder('请输入搜索关键词').fill(wanted)
@@ -104,20 +104,20 @@ export async function giveFile(page: Page, name: string, asking: () => Promise<u
   await chooser.setFiles({ name, mimeType: name.endsWith('.png') ? 'image/png' : 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
 }
 
-/** To a field that takes pictures and files. */
+/** Uploads a file to a field that takes pictures and files. */
 export async function attach(within: Place, name = '凭证.pdf') {
   await tap(within, '点击上传')
   await giveFile(pageOf(within), name, () => tap(pageOf(within), '文件'))
   await expect(button(within, '查看')).toBeVisible()
 }
 
-/** To a field that takes pictures only. */
+/** Uploads a picture to a field that takes pictures only. */
 export async function attachPicture(page: Page, label: string) {
   await giveFile(page, '凭证.png', () => tap(page, '上传' + label))
   await expect(button(page, /^删除凭证/)).toBeVisible()
 }
 
-/** On a page from outside. In a sandboxed frame an emulated touch may land beside its target, and a busy browser may drop a click. */
+/** Clicks on an outside page, with retries: in a sandboxed frame an emulated touch may miss, and a busy browser may drop a click. */
 export async function outside(page: Page, name: string, outcome: string) {
   const frame = page.frameLocator('iframe')
   const target = frame.getByRole('button', { name })
@@ -128,13 +128,13 @@ export async function outside(page: Page, name: string, outcome: string) {
   }).toPass()
 }
 
-/** On the signing page, which must be that of this bill. */
+/** Signs on the signing page, which must be that of this bill. */
 export async function sign(page: Page, bill?: string) {
   if (bill) await expect(page.frameLocator('iframe').getByText(bill)).toBeVisible()
   await outside(page, '确认签章', '签章完成')
 }
 
-/** From any page above the workbench to one of its entries or to-do tiles. Who has one business only has no tab for it. */
+/** Goes back to the workbench and opens one of its entries or to-do tiles. A user with only one business has no tab for it. */
 async function enter(page: Page, business: Words, entry: Words) {
   const back = shown(page.getByLabel('返回'))
   await expect(async () => {
@@ -155,10 +155,10 @@ const formOf = (request: Request) => new URLSearchParams(request.postData() ?? '
 const isCallOf = (ending: string, request: Request) => !!formOf(request).get('compId')?.endsWith(ending)
 const recordOf = (request: Request) => JSON.parse(formOf(request).get('params')!)
 
-/** The record of the next call of the component whose id ends so. */
+/** The parameters of the next call to the component whose id has this ending. */
 export const nextCall = async (page: Page, ending: string) => recordOf(await page.waitForRequest(each => isCallOf(ending, each)))
 
-/** The records of all its calls from now on, as they go out. */
+/** Collects the parameters of all such calls from now on, in a live array. */
 export function callsOf(page: Page, ending: string) {
   const records: any[] = []
   page.on('request', request => isCallOf(ending, request) && records.push(recordOf(request)))

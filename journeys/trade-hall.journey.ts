@@ -19,7 +19,7 @@ async function openListing(page: Page, listing = cards(page).first()) {
   await expect(page.getByRole('tab', { name: '交易规则' })).toBeVisible()
 }
 
-/** One of the listings that are sold from 10 tons on; a warehouse receipt does not go into the cart. */
+/** Adds a listing with a minimum order of 10 tons; a warehouse receipt can't go into the cart. */
 async function addToCart(page: Page, at: number) {
   await openListing(page, cards(page, /起售\s*10\.00/).nth(at))
   await tap(page, '加入购物车')

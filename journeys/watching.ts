@@ -1,4 +1,4 @@
-/** Inside the browser: what the app asks, and when it has come to rest. */
+/** Runs in the browser: tracks the app's requests, and tells when it is idle. */
 import { masks } from '../src/phone/messages'
 
 export const server = {
@@ -23,7 +23,7 @@ window.fetch = async (address, how) => {
   }
 }
 
-/** Ends when the page is drawn and nothing is asked any more. */
+/** Resolves when the page is rendered and no request is pending. */
 export async function settled() {
   const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time))
   const drawn = () => [...document.querySelectorAll('.page')].some(page => page.checkVisibility())

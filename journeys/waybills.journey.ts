@@ -97,7 +97,7 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await expect(lines).toContainText('变更后')
   await tap(section(page, '基本信息'), '展开')
   await box(page, '变更说明').fill('运价上调 5%')
-  // An answer outlasts a later pick.
+  // The choice in "是否第三方合同" is kept when "受托方" is picked afterwards.
   const thirdParty = page.getByRole('group', { name: '是否第三方合同' })
   await tap(thirdParty, '是')
   await page.getByRole('group', { name: '受托方', exact: true }).getByRole('button').click()

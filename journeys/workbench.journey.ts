@@ -48,7 +48,7 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   await tap(page, '查看交易详情')
   await expect(page.getByText('供应单位')).toBeVisible()
 
-  // The register of waybills and the trade order tell of the same carriage.
+  // The waybill report and the trade order show the same shipment.
   const register = await open('buyer', WORKBENCH)
   await enterLogistics(register, '运单明细报表')
   await search(register, number)

@@ -16,7 +16,7 @@ export const config = {
   ROOT_PATH,
   /** The platform's server for finance management. */
   ROOT_PATH_MANAGE,
-  /** Where attachments lie; the server names the real place at start. */
+  /** Root of the attachments; replaced at startup by the address that the server returns. */
   FILE_PATH: address(env.VITE_FILE_PATH, '/stand-in/files/'),
   /** The approval page; bill number, kind and view mode are added by the screens. */
   AUDIT_URL: page(env.VITE_AUDIT_URL, '/stand-in/manage/qvpaas/comp/wx/redirect/audit.htm'),
@@ -35,13 +35,13 @@ export const config = {
   volunteersAddress: page(env.VITE_VOLUNTEER_ADDRESS, ROOT_PATH + 'volunteers.html'),
   hotline: env.VITE_HOTLINE || '400-000-0000',
 
-  /** An ended session is renewed by the kept token; without it, it leads to the login screen. */
+  /** Renews an expired session with the stored token. When off, an expired session leads to the login screen. */
   IS_AUTO_LOGIN: env.VITE_IS_AUTO_LOGIN === 'true',
-  /** The app begins with the login screen for whoever can't be logged in by the kept token. */
+  /** The app starts on the login screen unless the stored token logs the user in. */
   IS_MUST_LOGIN: env.VITE_IS_MUST_LOGIN === 'true',
   /** Lets regulators and warehouse keepers log in to the management side. */
   SCF_MANAGE_ENABLE: (env.VITE_SCF_MANAGE_ENABLE ?? String(!env.VITE_ROOT_PATH)) === 'true',
-  /** The full finance offer; without it the home page offers warehouse receipts only. */
+  /** Enables all finance products; when off, the home page offers warehouse receipts only. */
   SCF_DEV: true,
 
   /** Systems that own dictionaries. */
@@ -60,7 +60,7 @@ export const config = {
   sessionNames: { client: 'UDA-I98F-2O1R-9BO82DV3', manage: 'BWX-Z1DD-H5B4-GZ061Y97' },
   /** Form fields of every attachment upload. */
   uploadFormScf: { pageId: 'PG-D3AE-E519-8CB240C5', ctrlId: 'inputForm', fieldId: 'FILE_NAME' },
-  /** A request, an upload or a download without an answer ends after this many milliseconds. */
+  /** Timeout of requests, uploads and downloads, in milliseconds. */
   timeout: 60_000,
 
   versionName: '1.0.2.3',

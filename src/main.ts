@@ -13,16 +13,16 @@ import { web } from './phone/outside'
 import { atStart } from './protocol/start'
 import { dismiss, topSheet } from './ui/sheets/sheets'
 
-// The first screen comes with the first file, not after it.
+// The home tab is part of the entry bundle, not lazy-loaded.
 addRoutes({ [HOME]: page(async () => HomeTab, { tab: true, refresh: true }) })
 expectRoutes(() => import('./areas/pages'))
 
-/** What fails to come ahead of time is asked for again by whoever needs it. */
+/** A failed preload is ignored: the code is requested again when it is needed. */
 const nothing = () => {}
 
-/** Not awaited at the top of this module: that would part the first file into some thirty. */
+/** Avoids top-level await, which would split the entry bundle into about thirty files. */
 async function start() {
-  await startPhone() // nothing in a browser
+  await startPhone() // does nothing in a browser
   await openFirst()
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
@@ -33,7 +33,7 @@ async function start() {
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })
   setTimeout(() => allRoutes().catch(nothing), 100)
-  // The widgets, before the first tap needs them.
+  // Preloads the widgets before the first tap needs them.
   setTimeout(() => import('./ui').catch(nothing), 1500)
   if (config.IS_AUTO_LOGIN || config.IS_MUST_LOGIN) (await import('./session/automatic')).startup()
 }

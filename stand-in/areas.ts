@@ -1,7 +1,7 @@
 /**
- * All areas, by business. A new one is a file in areas/, named as its Area is, and a line here; areas/trade/trade-hall.ts is the model.
+ * All areas, by business. A new one is a file in areas/, named after its Area, plus a line here; areas/trade/trade-hall.ts is the model.
  * Name its kinds and write their tables, then go through the screens' operations one by one. An area imports those it builds on and
- * is never imported by them: a kind's `when` is the way back.
+ * is never imported by them: to react to one of their bills, it registers a callback with the kind's `when`.
  */
 import './making-order'
 import type { Area } from './operations'
@@ -54,7 +54,7 @@ import { signatures } from './areas/finance/signatures'
 import { toDos } from './areas/finance/to-dos'
 
 export const areas: Area[] = [
-  // Everybody's
+  // Shared by all businesses
   accounts,
   selectLists,
   approvals,

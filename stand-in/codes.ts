@@ -1,9 +1,9 @@
-/** Verification codes: those in pictures, and those sent by SMS, which the desk page shows. */
+/** Verification codes: captchas, and SMS codes, which the desk page shows. */
 import { randomInt } from 'node:crypto'
 import { refuse } from './records'
 import { soon } from './seeds'
 
-/** Opens every picture question; the desk page tells it. */
+/** Accepted for every captcha; shown on the desk page. */
 export const masterCode = '2468'
 
 const pictures = new Map<string, string>()
@@ -12,7 +12,7 @@ export function newPictureCode(visitor: string) {
   pictures.set(visitor, code)
   return code
 }
-/** A code belongs to the visitor who saw it, and serves once. */
+/** A captcha code is valid only for the visitor who saw it, and only once. */
 export function checkPictureCode(visitor: string, typed: unknown) {
   const code = pictures.get(visitor)
   pictures.delete(visitor)
@@ -27,7 +27,7 @@ interface Message {
 export const messages: Message[] = []
 const sent = new Map<string, { code: string; until: number; tries: number }>()
 
-/** `what` says for what the code serves and for whom, so that it opens nothing else. */
+/** `what` names the code's purpose and user, so that it is valid for nothing else. */
 export function sendCode(what: string, mobile: string) {
   const code = String(randomInt(100000, 1000000))
   sent.set(what, { code, until: Date.now() + 10 * 60_000, tries: 0 })
@@ -41,7 +41,7 @@ export function checkCode(what: string, typed: unknown) {
     refuse('短信验证码错误')
   }
 }
-/** What the code was for is done. */
+/** Invalidates a code once it has been used. */
 export const spendCode = (what: string) => void sent.delete(what)
 
 export function forgetCodes() {

@@ -1,10 +1,10 @@
 /**
- * The server's dictionaries: what stands for a code, by the system that owns it and the caption under which the app asks.
+ * The server's dictionaries: the label of each code, by the system that owns it and the caption by which the app requests it.
  *
- * "10:先款后货 20:先货后款" are codes with their words; a choice without a code is its own code. The second text names the
- * record fields that hold these codes: they get their words when a record is shown, and a likely code in seeds.
+ * "10:先款后货 20:先货后款" are codes with their labels; a choice without a code is its own code. The second string names the
+ * record fields that hold these codes: they get their labels when a record is shown, and a plausible code in seeds.
  *
- * The states of a bill stand with its kind, which names their caption ("trade/盖章状态"); here are those of bills that no area holds.
+ * A bill's states are defined in its kind, which names their caption ("trade/盖章状态"); the states here are of bills without a kind.
  */
 export const systems: Record<string, string> = {
   'WLX-S70B-9Q2F-8IZ63MB1': 'base',
@@ -25,7 +25,7 @@ const invoiceKinds = '10:增值税普通发票 20:增值税专用发票'
 type Entry = string | [choices: string, fields: string]
 
 const table: Record<string, Record<string, Entry>> = {
-  /** Words that come with a record, though the app never asks for the dictionary. */
+  /** Labels that are sent with a record, though the app never requests the dictionary. */
   own: {
     收支方式: ['1:现汇支付 2:承兑支付', 'INCOME_PAY_WAY'],
     融资类型: ['STOCK_PLEDGE:仓单质押 PREPAY:预付款融资', 'PROJECT_TYPE'],
@@ -40,7 +40,7 @@ const table: Record<string, Record<string, Entry>> = {
     '多式联运-运输状态': ['1:待派车 2:待提货 3:待发运 4:运输中 5:已到达 6:卸货中 8:完成 9:已取消 11:已卸货 14:已签收', 'WAYBILL_STATE'],
     买家类型: '1:终端用户 2:贸易商',
   },
-  // The app knows 指定期限 (有效期规则) and 按单价 (询价报价类型) by these words, not by their codes.
+  // The app recognises 指定期限 (有效期规则) and 按单价 (询价报价类型) by these labels, not by their codes.
   trade: {
     提单状态: '0:未提货 1:部分提货 2:已提货',
     提交状态: '0:未提交 1:已提交',
@@ -182,7 +182,7 @@ const table: Record<string, Record<string, Entry>> = {
   },
 }
 
-/** "10:先款后货 20:先货后款" as codes and words, in this order. */
+/** Parses "10:先款后货 20:先货后款" into a map from code to label, keeping the order. */
 export const parse = (choices: string) =>
   new Map(choices.split(' ').map(choice => (/^([^:]+):(.+)$/.exec(choice)?.slice(1) ?? [choice, choice]) as [string, string]))
 
@@ -206,12 +206,12 @@ export function anyCode(field: string, i: number) {
   return code && /^\d+$/.test(code) ? Number(code) : code
 }
 
-/** Puts the words beside a code. The server writes their field in three ways. */
+/** Adds a code's label to the record, under all three field names that the server uses for it. */
 export function say(record: Record<string, unknown>, field: string, words?: string) {
   if (words) record[field + '_STR'] = record[field + 'STR'] = record[field + '_NAME'] = words
 }
 
-/** The same for every field that holds a code. */
+/** Adds the labels for every field that holds a code. */
 export function sayAll(record: Record<string, unknown>) {
   for (const field of Object.keys(record)) say(record, field, codedBy.get(field)?.get(String(record[field])))
 }

@@ -1,13 +1,13 @@
-/** Verification pictures and papers, made when they are asked for. */
+/** Captcha images and PDF documents, generated on request. */
 import { crc32, deflateSync } from 'node:zlib'
 
-/** A text that markup can hold. */
+/** Escapes a value for HTML or SVG. */
 export const plain = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, sign => `&#${sign.charCodeAt(0)};`)
 
-/** The digits, five dots wide and seven high: a letter of base 32 is a row. */
+/** Bitmaps of the digits, 5 dots wide and 7 high: each base-32 character is one row. */
 const dots = ['ehjlphe', '4c4444e', 'eh1248v', 'v2421he', '26aiv22', 'vgu11he', '68guhhe', 'v124888', 'ehhehhe', 'ehhf12c']
 
-/** The picture of a verification code, as a PNG file: the app shows its bytes as one. */
+/** A captcha image. It is a PNG file because the app displays the bytes as PNG. */
 export function codePicture(code: string) {
   const [size, width, height] = [4, code.length * 24 + 12, 44]
   const pixels = Buffer.alloc((width + 1) * height, 0xff)
@@ -31,7 +31,7 @@ export function codePicture(code: string) {
   ])
 }
 
-/** A one-page paper that says its name. */
+/** A one-page PDF that shows its title. */
 export function paper(title: string) {
   const hex = [...title].map(letter => letter.charCodeAt(0).toString(16).padStart(4, '0')).join('')
   const text = `BT /F 24 Tf 72 740 Td <${hex}> Tj ET`

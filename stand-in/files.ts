@@ -1,4 +1,4 @@
-/** The file service: it hands out what was uploaded, and the samples that seeds name. Nothing else is there. */
+/** The file service: it serves uploaded files and the samples that seeds refer to, and nothing else. */
 import { randomBytes } from 'node:crypto'
 import { paper } from './drawings'
 import { urlOf } from './host'
@@ -7,11 +7,11 @@ import type { Row } from './records'
 
 const kept = new Map<string, File>()
 
-/** The whole address of a stored file, for operations that hand it out. */
+/** The absolute URL of a stored file, for operations that return it. */
 export const urlOfFile = (path: string) =>
   /^https?:/.test(path) ? path : urlOf('files/' + path.split('/').map(encodeURIComponent).join('/'))
 
-/** Shown in the browser; whatever else was uploaded is only saved, so that no uploaded page runs on the app's own address. */
+/** Types that the browser displays; any other upload is only downloaded, so that no uploaded page runs on the app's origin. */
 const shown: Record<string, string> = {
   png: 'image/png',
   jpg: 'image/jpeg',

@@ -52,5 +52,5 @@ export const goods = articles.map(
   }),
 )
 
-/** For choosers that show nothing which tells two grades of one name apart. */
+/** One entry per goods name, for pickers that show nothing to tell two grades apart. */
 export const goodsByName = goods.filter((good, at) => goods.findIndex(other => other.PARTSNAME_NAME === good.PARTSNAME_NAME) === at)

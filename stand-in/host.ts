@@ -1,4 +1,4 @@
-/** Pages and files are handed out with whole addresses, on the host that the last request came to. */
+/** URLs of pages and files are absolute, and use the host of the latest request. */
 let origin = 'http://localhost'
 
 export const atHost = (host: string) => void (origin = host)

@@ -1,6 +1,6 @@
 /**
- * The order in which kinds are made. It gives each kind its MIDs, says whose records its seeds may name, and in which order earlier
- * days are played; the journeys lean on all three. A file that isn't named here is made after these, and changes nothing of them.
+ * The order in which kinds are created. It determines each kind's MIDs, whose records its seeds may refer to, and the order of the
+ * `earlier` callbacks; the journeys rely on all three. A file not listed here is loaded after these and doesn't affect them.
  */
 import './areas/trade/trade-hall'
 import './areas/trade/contracts'

@@ -1,7 +1,7 @@
 /**
- * The menu trees. The server grants them with the login; the app turns the ids that it knows into tiles. A line without lines below
- * it is a menu. Behind its name stand the business roles that get it, each with the rights of its clerk and, after "/", of its
- * approver; where no role stands, everybody gets it.
+ * The menu trees. The server sends them with the login; the app turns the ids that it knows into tiles. A line without children
+ * is a menu. Its name is followed by the business roles that get it, each with the rights of its clerk and, after "/", of its
+ * approver; a menu without roles goes to everybody.
  */
 
 const trade = `

@@ -1,4 +1,4 @@
-/** Joins the stand-in server to the app's own port; vite.config.ts mounts it under /stand-in. */
+/** Serves the stand-in server on the app's own port; vite.config.ts mounts it under /stand-in. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import { pipeline } from 'node:stream/promises'

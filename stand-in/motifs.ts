@@ -1,4 +1,4 @@
-/** What pictures show. Each motif fills a square of 400 and stands on a ground that begins at 290. */
+/** The SVG motifs of the pictures. Each fills a 400 by 400 square and stands on ground that begins at y = 290. */
 
 const box = (x: number, y: number, width: number, height: number, fill: string, round = 0) =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${round}" fill="${fill}"/>`
@@ -127,7 +127,7 @@ export type Motif = keyof typeof motifs
 
 export const tick = disc(200, 200, 170, '#e3f5ec') + disc(200, 200, 124, '#1a9660') + stroke('M142 204l42 42 78-86', '#fff', 22)
 
-/** A way from 起 to 终 on a map of 400 by 460, and the vehicle two thirds along it. */
+/** A route from 起 to 终 on a map of 400 by 460, with the vehicle two thirds along it. */
 export function route(vehicle: 'ship' | 'lorry') {
   const ground =
     vehicle === 'ship'

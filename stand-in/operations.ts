@@ -1,27 +1,27 @@
 /**
- * The forms that most operations take. An area is a record of them by name: for a path what follows "qvpaas/", for a component its
- * id. What an operation gives lies under `data` of the answer, unless it says otherwise with `top` or `bare`.
+ * Builders for the common types of operation. An area maps names to operations: a name is the path after "qvpaas/", or a component's
+ * id. An operation's return value is sent under `data` of the answer, unless it is wrapped in `top` or `bare`.
  */
 import type { User } from './people'
 import type { Kind, Row } from './records'
 
-/** Where a request came in: a few operations ask. */
+/** The request's context; only a few operations need it. */
 export interface Visit {
   root: 'client' | 'manage'
-  /** The browser or phone, also before anyone has logged in. */
+  /** Identifies the browser or phone, even before anyone has logged in. */
   visitor: string
   tokenId: string
 }
-/** Never async: a refusal puts back what this request changed, and no other may change it meanwhile. */
+/** Never async: a refusal rolls back this request's changes, so no other request may run in between. */
 export type Operation = ((ask: Row, me: User, visit: Visit) => unknown) & { open?: true }
 export type Area = Record<string, Operation>
 
-/** An answer whose parts don't lie under `data`. */
+/** A complete response body, which is not wrapped in `data`. */
 export class WholeAnswer {
   constructor(readonly body: unknown) {}
 }
 export const top = (parts: Row) => new WholeAnswer({ code: 0, message: '操作成功', ...parts })
-/** The answer itself is a list, or a text such as an address. */
+/** For an answer whose whole body is a list, or a string such as a URL. */
 export const bare = (body: unknown) => new WholeAnswer(body)
 
 /** Puts a record where the app reads it: '' (at the top), 'data', 'data.page', 'data.data' … */
@@ -31,7 +31,7 @@ export function put(place: string, record: unknown) {
   return top({ [first!]: inner.reduceRight((held, name) => ({ [name]: held }), record) })
 }
 
-/** Operations that answer without a session; `me` is nobody then. */
+/** Marks operations as needing no session; without one, `me` is `nobody`. */
 export function open(area: Area): Area {
   // Wrapped, since the same function may also answer under a name that needs a session.
   const opened = (run: Operation): Operation => Object.assign((...given: Parameters<Operation>) => run(...given), { open: true as const })
@@ -41,7 +41,7 @@ export function open(area: Area): Area {
 /** Which records a list holds: those of a party, in certain states, or by any other rule. */
 type Which = string | number[] | ((row: Row, me: User, ask: Row) => boolean)
 
-/** A page of records. Without a party: all that the company takes part in, and everybody's where the kind is open. */
+/** A page of records. If no party is named: all that the company takes part in, or all records if the kind is `open`. */
 export const list =
   (place: string, kind: Kind, ...which: Which[]): Operation =>
   (ask, me) =>
@@ -72,7 +72,7 @@ export function paged(ask: Row, rows: Row[]) {
   }
 }
 
-/** A page of rows that were worked out, filtered as the app asks. */
+/** A page of computed rows, with the request's filters applied. */
 export const pageOf = (ask: Row, me: { company: string }, rows: Row[]) => paged(ask, rows.filter(matches(ask, me, rows)))
 
 function sorted(ask: Row, rows: Row[]) {
@@ -86,8 +86,8 @@ function sorted(ask: Row, rows: Row[]) {
 }
 
 /**
- * The filters of all lists. `_X_IS_LIKE_` marks a field of which a part is enough; a list that marks nothing means parts of texts.
- * `_X_DATE_START_` and the like bound a range, end days whole. Several values are joined by commas.
+ * The filters of all lists. `_X_IS_LIKE_` marks field X for substring search; if no field is marked, all text fields use it.
+ * `_X_DATE_START_` and the like bound a range, which includes its first and last day. Multiple values are separated by commas.
  */
 function matches(ask: Row, me: { company: string }, rows: Row[]) {
   const tests: ((row: Row) => boolean)[] = []
@@ -115,10 +115,10 @@ function matches(ask: Row, me: { company: string }, rows: Row[]) {
   }
   return (row: Row) => tests.every(test => test(row))
 }
-/** The words of a choice come beside its code, and most lists say who asks. */
+/** Parameters that are not filters: the label sent with a choice's code, and the caller's own MEMBER_CODE, which most lists send. */
 const steers = (name: string, text: string, me: { company: string }) => /STR$/.test(name) || (name === 'MEMBER_CODE' && text === me.company)
 
-/** Some lists bound a day by DATE_START and DATE_END, under a prefix or without: the same as the usual filter. */
+/** Some lists send a date range as DATE_START and DATE_END, with or without a prefix; this converts it to the usual filter. */
 export const dayRange = (field: string, ask: Row, prefix = '') => ({
   [`_${field}_DATE_START_`]: ask[prefix + 'DATE_START'],
   [`_${field}_DATE_END_`]: ask[prefix + 'DATE_END'],
@@ -132,7 +132,7 @@ export const detail =
     return put(place, { ...kind.show(row, me), ...parts?.(row, me) })
   }
 
-/** One record taken apart, as many screens read it: the bill under one name, its lists under theirs. */
+/** One record split up, as many screens read it: the bill under one key, and each of its lists under its own. */
 export const apart =
   (kind: Kind, bill: string, ...lists: string[]): Operation =>
   (ask, me) => {
@@ -140,21 +140,21 @@ export const apart =
     return { [bill]: shown, ...Object.fromEntries(lists.map(name => [name, shown[name] ?? []])) }
   }
 
-/** One line of the kind's table of steps; what the app sends with it is kept. */
+/** Runs one of the kind's steps; the fields of the request are stored in the record. */
 export const step =
   (kind: Kind, does: string | ((ask: Row) => string)): Operation =>
   (ask, me) => {
     kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me, ask)
   }
 
-/** The same where nothing of the request is kept: the app sends a whole row back, or what only steers. */
+/** Like `step`, but stores nothing from the request: for when the app sends back a whole row, or only control parameters. */
 export const bareStep =
   (kind: Kind, does: string | ((ask: Row) => string)): Operation =>
   (ask, me) => {
     kind.do(typeof does === 'string' ? does : does(ask), kind.one(ask, me), me)
   }
 
-/** A new record, or the step "save" of the one that is named. */
+/** Creates a record, or runs the step "save" on the one that the request names. */
 export const save =
   (place: string, kind: Kind): Operation =>
   (ask, me) => {

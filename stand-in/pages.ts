@@ -7,7 +7,7 @@ import { kinds, Refusal, wholly, type Row } from './records'
 import { sessionOf } from './sessions'
 import { ticketOf } from './signing'
 
-/** Texts go in plain; a list is taken as markup that was made here. */
+/** A template tag that escapes its values; an array is inserted as is, as markup generated here. */
 const markup = (parts: TemplateStringsArray, ...values: unknown[]) =>
   parts.reduce(
     (text, part, i) => text + (Array.isArray(values[i - 1]) ? (values[i - 1] as string[]).join('') : plain(values[i - 1])) + part,
@@ -28,7 +28,7 @@ const page = (title: string, body: string, status = 200) =>
     { status, headers: { 'content-type': 'text/html; charset=utf-8' } },
   )
 
-/** What takes place outside the app; each shows that the app came to the right address. */
+/** Placeholders for external pages; each shows that the app opened the right URL. */
 const outside: Record<string, string> = {
   'client/qvpaas/login/index.htm': '调度中台',
   'client/service.html': '隐私声明',
@@ -89,7 +89,7 @@ const bankPage: Page = (url, form) => {
   return page('网上银行', body + (row.STATUS === 2 ? choice : outcome))
 }
 
-/** "412000097=2026-01-05=2026-01-08" */
+/** The `search` parameter holds the ship, the start date and the end date: "412000097=2026-01-05=2026-01-08". */
 const shipPage: Page = url => {
   const [ship, from = '', to] = (url.searchParams.get('search') ?? '').split('=')
   return page(
@@ -98,7 +98,7 @@ const shipPage: Page = url => {
   )
 }
 
-/** A list of the server's root, the lorry, and the session in whose name the map asks. */
+/** The `search` parameter is a JSON array: the server's root, the lorry, and the session that the map uses. */
 const truckPage: Page = url => {
   const [, { data }, session] = JSON.parse(url.searchParams.get('search') ?? '[{},{"data":"{}"}]')
   if (!sessionOf(session).me.id) return page('物流轨迹', markup`<p>登录已失效，请重新登录</p>`, 401)
@@ -118,7 +118,7 @@ export const pages: Record<string, Page> = {
 const users = (): Row[] =>
   account.rows.map(user => ({ ...user, firm: company.rows.find(firm => firm.COMPANY_CODE === user.COMPANY_CODE)! }))
 
-/** Who can log in, for the console. */
+/** The list of logins, printed to the console. */
 export const welcome = () =>
   [
     `Log in with the password ${password} as`,

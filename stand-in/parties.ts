@@ -1,6 +1,6 @@
 /**
- * Who takes part in the business. A bill names its parties by their parts ("buyer seller"), and each part is a company; most
- * parts have a company of the same name. Trading companies buy and sell, ship and store, so seeds let them take turns.
+ * The parties of the business. A bill names its parties by role ("buyer seller"), and each role is played by a company; most
+ * roles have a company of the same name. Trading companies buy and sell, ship and store, so seeds let them take turns.
  */
 
 const pairs = [
@@ -15,7 +15,7 @@ const offices = ['borrower', 'funder', 'guarantor', 'regulator', 'keeper']
 /** The platform's own company: the partner where a bill has one party only. */
 export const house = 'house'
 
-/** The company that plays a part in the given round of seeds. */
+/** The company that plays a role in the given round of seeds. */
 export function playing(part: string, round: number): string {
   if (offices.includes(part)) return part
   return pairs[round % pairs.length]![part === 'seller' ? 1 : 0]
@@ -24,7 +24,7 @@ export function playing(part: string, round: number): string {
 /** The company on the other side of a new bill, when the bill names none. */
 export const partnerOf = (company: string, part: string) => (offices.includes(part) ? part : company === 'seller' ? 'buyer' : 'seller')
 
-/** The fields in which the server names a party, each with the field of its code. */
+/** For each role, the fields that hold the party's name, each paired with the field that holds its code. */
 const known: Record<string, string> = {
   buyer: 'CUSTOMER_NAME=CUSTOMER_CODE BUYER_NAME=BUYER_CODE DATAS_CUSTOMERNAME=DATAS_CUSTOMER',
   seller: 'SUPPLIER_NAME=SUPPLIER_CODE DATAS_SUPPLIERNAME=DATAS_SUPPLIER OWNER_NAME=OWNER_CODE',
@@ -35,7 +35,7 @@ const known: Record<string, string> = {
   regulator: 'SUPERVISOR_COMPANY_NAME=SUPERVISOR_ORGCODE JGF_ORG_NAME=JGF_ORG_CODE',
   keeper: 'WAREHOUSE_COMPANY_NAME=WAREHOUSE_COMPANY_CODE CCF_ORG_NAME=CCF_ORG_CODE',
   maker: 'MEMBER_NAME=MEMBER_CODE COMPANY_NAME=COMPANY_CODE',
-  // The other side, as the company that asks sees it.
+  // The other party, from the requesting company's point of view.
   partner: 'ORG_NAME=ORG_CODE DATAS_BALCORPNAME=DATAS_BALCORP INNER_COMPANY_NAME=INNER_COMPANY_CODE',
 }
 

@@ -1,12 +1,12 @@
 /**
- * Companies and their users. A login is the part that its company plays: "buyer", "seller", "funder" …; "keeper2" approves what the
- * clerk "keeper" submits. Both are ordinary records: registration adds some, and a reset forgets them.
+ * Companies and their users. A login is named after its company's role: "buyer", "seller", "funder" …; "keeper2" approves what the
+ * clerk "keeper" submits. Companies and users are ordinary records: registration adds some, and a reset removes those.
  */
 import { createHmac, createHash } from 'node:crypto'
 import { menusFor } from './menus'
 import { kind, serialOf, type Row } from './records'
 
-/** Who asks. */
+/** The user who makes a request. */
 export interface User {
   id: string
   name: string
@@ -16,13 +16,13 @@ export interface User {
   mobile: string
 }
 export const nobody: User = { id: '', name: '', company: '', job: '', mobile: '' }
-/** A company that acts by none of its users. */
+/** An anonymous user of a company, for actions that none of its real users takes. */
 export const anyoneOf = (company: string): User => ({ ...nobody, company })
 
-/** One password opens every account that is here from the start. */
+/** The password of all seeded accounts. */
 export const password = process.env.STAND_IN_PASSWORD || 'Yunda@2025'
 
-// Code, name, short name, what it does, contact. The roles decide which menus its users get.
+// Code, name, short name, roles, contact. The roles decide which menus the company's users get.
 const firms = `
 buyer 澄江煤业贸易有限公司 澄江煤业 GYS,KH 周明
 seller 北岭煤炭运销有限公司 北岭煤炭 GYS,KH 陈立
@@ -93,7 +93,7 @@ export const company = kind('企业', 'COMPANY_CODE', '', {
     }),
 })
 
-/** A password is known by the digests that the app sends; what is kept of them opens nothing. */
+/** The app sends a digest of the password; only an HMAC of that is stored, which can't be used to log in. */
 const kept = (digest: string) => createHmac('sha256', 'digest').update(digest.toUpperCase()).digest('hex')
 export const secretOf = (...digests: string[]) => digests.map(kept)
 export const digestsOf = (clear: string) => ['md5', 'sm3'].map(way => createHash(way).update(clear).digest('hex'))
@@ -140,10 +140,10 @@ export const userOf = ({ USER_ID, USER_NAME, COMPANY_CODE, job, MOBILE }: Row): 
   mobile: MOBILE,
 })
 
-/** A user by the login, to take a step in his name. */
+/** Finds a user by login, to take a step as that user. */
 export const userNamed = (login: string) => userOf(account.all.find(({ LOGIN_ID }) => LOGIN_ID === login)!)
 
-/** For the screens that print a company's code: those of the first companies are words, and would look like a fault there. */
+/** For screens that display a company's code: the seeded companies' codes are words, which would look like a bug there. */
 export function printedCode(code: string) {
   const firm = company.all.find(row => row.COMPANY_CODE === code)
   return firm ? `QY${1001 + serialOf(firm)}` : code
@@ -164,7 +164,7 @@ export const settings: Row = {
   superviseCostDayRate: '360',
 }
 
-/** The record of a logged-in user, the same after a login and when the app asks who is there. */
+/** The record of a logged-in user, returned both by the login and by the app's session check. */
 export function recordOf(account: Row, tokenId: string) {
   const me = userOf(account)
   const firm = company.show(company.read({ COMPANY_CODE: me.company }, me), me)

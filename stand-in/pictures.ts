@@ -2,7 +2,7 @@
 import { plain } from './drawings'
 import { motifs, placed, route, tick, type Motif } from './motifs'
 
-/** The first that fits counts. */
+/** The first match wins. */
 const subjects: [fits: RegExp, motif: Motif][] = [
   // The services on the port's home stand side by side, so each has its own.
   [/^kefu_m$/, 'port'],
@@ -33,12 +33,12 @@ const subjects: [fits: RegExp, motif: Motif][] = [
   [/仓|库/, 'warehouse'],
   [/价格|行情|指数|jiage/, 'chart'],
 ]
-/** For names that say nothing. */
+/** Fallbacks for names that match no subject. */
 const anything: Motif[] = ['port', 'train', 'containers', 'ship', 'warehouse', 'lorry', 'chart']
 const afloat: Motif[] = ['ship', 'port']
 const skies = ['#d3dbe4', '#dde3e8', '#d5e2ee', '#e4e1da']
 
-/** By its title a banner has a second line and a colour. */
+/** A banner's subtitle and colour, by its title. */
 const banners: Record<string, [words: string, hue: number]> = {
   煤炭交易: ['挂牌 · 竞价 · 询价', 214],
   港口作业: ['在线预报，进度随时看', 188],
@@ -55,11 +55,11 @@ const svg = (width: number, height: number, drawing: string) =>
 const text = (x: number, y: number, size: number, words: string, more = 'fill="#fff"') =>
   `<text x="${x}" y="${y}" font-size="${size}" ${more}>${plain(words)}</text>`
 
-/** The same name always gives the same number, and names that count up give different ones. */
+/** A hash of the name: always the same for one name, and different for names that are numbered consecutively. */
 const numberOf = (name: string) => [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 9973, 7)
 const motifOf = (name: string) => subjects.find(([fits]) => fits.test(name))?.[1] ?? anything[numberOf(name) % anything.length]!
 
-/** The motif stands in the middle, so that a square cut from it holds it whole. */
+/** The motif is centred, so that a square crop shows all of it. */
 function scene(name: string) {
   const motif = motifOf(name)
   const sky = `<path d="M0 0h750v400H0z" fill="${skies[numberOf(name) % skies.length]}"/>`

@@ -67,7 +67,7 @@ const named = (prefix: string, names: string) =>
 const districts = regions.flatMap(province =>
   province.children.flatMap(city => city.children.map(district => ({ province, city, district }))),
 )
-/** Each in the district that is named for it. */
+/** Places each row in the district at the same position in `where`. */
 const located = (rows: { code: string; name: string }[], where: string) =>
   rows.map((row, i) => {
     const given = districts.find(({ district }) => district.AREA_NAME === where.split(' ')[i])
@@ -86,7 +86,7 @@ const located = (rows: { code: string; name: string }[], where: string) =>
     }
   })
 
-/** The four cities that are provinces have "市辖区" for a city. */
+/** The four province-level cities have "市辖区" as their city, so the province's name is used. */
 export const townOf = (province: string, city: string) => (city === '市辖区' ? province : city)
 
 /** The group's own ports: the codes are those of the dictionary of inner ports. */

@@ -1,6 +1,6 @@
 /**
  * Bills and who may do what with them. A kind says whose a bill is, its states, its steps and its fields; lists, details, refusals
- * and seeds follow from that. Rows live in memory under the server's own field names, made at the first request.
+ * and seeds follow from that. Rows are kept in memory under the server's own field names, and are created at the first request.
  */
 import { dictionaries, parse, say, sayAll } from './dictionaries'
 import { house, knownAs, partnerOf, playing } from './parties'
@@ -10,20 +10,20 @@ import { isSigned, signedBill } from './signing'
 
 /** A record under the server's own field names. */
 export type Row = Record<string, any>
-/** What we keep beside them: whose it is, who has acted, who acted last, its version, and since when it is in its state. */
+/** A record's internal fields: its parties, who has acted, who acted last, its version, and when it entered its state. */
 export const BOOKKEEPING = 'parties done by version since'
 const ours = BOOKKEEPING.split(' ')
 
-/** The fields of a record that are named in one text. */
+/** Picks the fields named in a space-separated string. */
 export const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
-/** All of a record but these. */
+/** A copy of a record without the named fields. */
 export function without(names: string, row: Row): Row {
   const left = names.split(' ')
   return Object.fromEntries(Object.entries(row).filter(([name]) => !left.includes(name)))
 }
 /** For `filter` and `find`: the records with this value in a field. */
 export const having = (field: string, wanted: unknown) => (row: Row) => row[field] === wanted
-/** Which of its kind a record is, counted from 0: values that are made up for it later are taken by this number. */
+/** A record's index within its kind, from 0; values generated for it later are chosen by this number. */
 export const serialOf = ({ MID }: Row) => Number(MID) % 1000
 
 /** A deep copy of plain data; for the many small values of the seeds, `structuredClone` takes several times as long. */
@@ -56,30 +56,30 @@ export interface Meaning {
   state?: string
   /** The dictionary in which the app asks for these states: 'trade/盖章状态'. */
   dictionary?: string
-  /** In which states, what, who, and the state after it; null: the bill is gone. Who is told at `may`. */
+  /** Source states, step name, who may take it (see `may`), and the next state; null deletes the bill. */
   steps?: [at: number | number[], does: string, who: string, then: number | null][]
   /** Fields that get a likely value, in seeds and where the app sends none. */
   fields?: string
-  /** Further names of fields: 'PURCHASE_BILLCODE=ORDER_BILLCODE'. */
+  /** Field aliases: 'PURCHASE_BILLCODE=ORDER_BILLCODE'. */
   also?: string
   /** Other companies may read it too. */
   open?: boolean
-  /** What depends on who looks, or is worked out; it wins over what is stored. */
+  /** Fields that are computed or depend on the viewer; they override the stored ones. */
   shown?: (row: Row, me: User) => Row
-  /** What is written down at a step, while the bill is still in its former state. */
+  /** Called at each step, while the bill is still in its former state. */
   noted?: (does: string, row: Row, me: User) => void
-  /** It goes by the number of the bill that it comes from. */
+  /** A new bill keeps the number of the bill that it is created from. */
   keepsKey?: boolean
   /** Further values of the seeds. */
   more?: (i: number, row: Row) => Row
-  /** The seeds themselves, or how many; else a dozen for each state, and two for what passes between traders. */
+  /** The seeds themselves, or their count. Default: 12 per state, or 24 for bills between a buyer and a seller. */
   seeds?: number | Row[]
-  /** BILLTYPE_CODE, and how its numbers begin. */
+  /** `type` is the BILLTYPE_CODE, `mark` the prefix of the bill numbers. */
   type?: string
   mark?: string
 }
 
-/** The platform's staff has no screens here: it acts by itself after a while. It leaves seeds alone. */
+/** The platform's staff has no screens here: its steps are taken automatically after a pause, except on seeds. */
 export const office = {
   pause: 20_000,
   /** The step that it takes where it has a choice: write 'reject' here to see refused bills. */
@@ -89,10 +89,10 @@ const staff: User = { id: 'office', name: '平台运营', company: house, job: '
 
 export const kinds: Kind[] = []
 
-/** Every record as it was before the request that runs now. */
+/** Snapshots for rollback: the records of each kind that the current request has touched, as they were before it. */
 let before: Map<Kind, Row[]> | undefined
 
-/** Runs the work of one request; a refusal leaves every record as it was. An `await` in it would let other requests in between. */
+/** Runs one request as a transaction: a refusal rolls back all records. An `await` in it would let other requests interleave. */
 export function wholly<T>(work: () => T): T {
   before = new Map()
   try {
@@ -115,10 +115,10 @@ const past: (() => void)[] = []
 let playingPast = false
 let begun = false
 
-/** Seeds that are played, step by step and with all effects, where bills of several kinds must agree. They run in the order told. */
+/** Registers a callback that seeds by running real steps, where bills of several kinds must agree. Callbacks run in registration order. */
 export const earlier = (play: () => void) => void past.push(play)
 
-/** What the play has left in the kinds that it changed. It takes long and counts from the day alone, so a reset on the same day reuses it. */
+/** Cached result of the `earlier` callbacks. They are slow and depend only on the date, so a reset on the same day reuses it. */
 let played: { on: string; left: Map<Kind, { rows: Row[]; made: number }> } | undefined
 const changedInPlay = new Set<Kind>()
 
@@ -133,7 +133,7 @@ function playPast() {
   played = { on: day(), left: new Map([...changedInPlay].map(kind => [kind, kind.saved()])) }
 }
 
-/** All seeds are made before anything changes: those of one kind follow from another's. */
+/** Creates all seeds before any record changes, since one kind's seeds are derived from another's. */
 export function begin() {
   if (!begun) {
     begun = true
@@ -178,7 +178,7 @@ export class Kind {
     if (before && !before.has(this)) before.set(this, copyOf(this.all))
     return this.all as Row[]
   }
-  /** The same for reading alone: it saves the copy. */
+  /** Like `rows`, but read-only, which avoids the snapshot for rollback. */
   get all(): readonly Readonly<Row>[] {
     return (this.held ??= this.seeds())
   }
@@ -197,7 +197,7 @@ export class Kind {
     this.made = 0
   }
 
-  /** Under which name a request names a record: the kind's own key, one of its other names, or what all bills go by. */
+  /** The parameter by which a request identifies a record: the kind's key, one of its aliases, or an id common to all bills. */
   named(ask: Row): string | undefined {
     const others = this.also.filter(([, of]) => of === this.key).map(([name]) => name)
     return [this.key, ...others, 'MID', 'BILLCODE', 'BILL_NO'].find(name => (ask[name] ?? '') !== '')
@@ -207,13 +207,13 @@ export class Kind {
     if (name) return rows.find(row => String(row[name === 'MID' ? 'MID' : this.key]) === String(ask[name]))
   }
 
-  /** The same to look at, or a refusal: unknown, or another company's. */
+  /** Finds a record for reading; refuses if it is unknown or another company's. */
   read(ask: Row, me: User, rows = this.all as Row[]): Row {
     const row = this.find(ask, rows) ?? refuse(`${this.name}不存在或已被删除`)
     if (!this.is.open && !this.isParty(row, me)) refuse(`您无权查看该${this.name}`)
     return row
   }
-  /** The same to change it: refused, too, when it has changed since the app read it. */
+  /** Finds a record for changing; also refuses if it has changed since the app read it. */
   one(ask: Row, me: User): Row {
     const row = this.read(ask, me, this.rows)
     const stamp = [ask.TIMEMD5, ask.UPDATE_VERSION].find(stamp => String(stamp).startsWith(row.MID + '-'))
@@ -225,12 +225,12 @@ export class Kind {
   allOf(me: User) {
     return this.all.filter(row => this.isParty(row, me))
   }
-  /** The same as it sees them. */
+  /** Like `allOf`, but as `show` presents them to the company. */
   shownTo(me: User) {
     return this.allOf(me).map(row => this.show(row, me))
   }
 
-  /** A step of the table, or a refusal. What the app sent with it is kept. */
+  /** Takes a step of the table, or refuses. The fields in `sent` are stored in the record. */
   do(does: string, row: Row, me: User, sent: Row = {}): Row {
     const steps = this.is.steps ?? []
     if (!steps.some(([, what]) => what === does)) throw new Error(`${this.name} has no step "${does}"`)
@@ -250,7 +250,7 @@ export class Kind {
   }
 
   /**
-   * A party's name, or
+   * Whether the user may take a step. `who` is a party's name, or
    *   each     all parties, one after the other       office  the platform's staff, after a pause
    *   last     the side that acted last               clock   when the date in the field that `does` names has passed
    *   other    the side that did not                  anyone  whoever may read the bill
@@ -272,7 +272,7 @@ export class Kind {
     return !needs.includes('signed') || isSigned(row[this.key], me.company) || refuse('请先完成签章')
   }
 
-  /** A new bill of the company that asks; `parties` names the others where the bill doesn't go to the usual ones. */
+  /** Creates a bill of the requesting company; `parties` overrides the default parties. */
   add(sent: Row, me: User, parties: Row = {}): Row {
     const rows = this.rows
     const own = fields(0, this.is.fields ?? '')
@@ -295,11 +295,11 @@ export class Kind {
     this.rows.splice(this.rows.indexOf(row), 1)
   }
 
-  /** What else happens when a bill reaches a state; said by the area that cares. */
+  /** Registers a callback for when a bill reaches a state; other areas add their side effects this way. */
   when(state: number, then: (row: Row, me: User) => void) {
     this.effects.push([state, then])
   }
-  /** Into a state by no step of its own, because of what has happened to another bill. */
+  /** Sets the state without a step, as a result of what has happened to another bill. */
   move(row: Row, state: number, me: User) {
     row.version++
     this.reach(row, state, me)
@@ -309,7 +309,7 @@ export class Kind {
     for (const [at, then] of this.effects) if (at === state) then(row, me)
   }
 
-  /** What the office and the clock do, looked at before each request. */
+  /** Takes the "office" and "clock" steps that are due; called before each request. */
   tick() {
     const timed = (this.is.steps ?? []).filter(([, , who]) => who === 'office' || who === 'clock')
     if (!timed.length) return
@@ -327,7 +327,7 @@ export class Kind {
       }
   }
 
-  /** The record as a company sees it: with the names of the parties, other names, what is worked out, and words. */
+  /** The record as a company sees it: with the parties' names, aliases, computed fields and the labels of codes. */
   show(row: Row, me: User): Row {
     const told: Row = {}
     for (const name in row) if (!ours.includes(name)) told[name] = row[name]
@@ -366,8 +366,8 @@ export class Kind {
   }
 
   /**
-   * The app sends whole records back, with old words, states and versions. Key, state and parties are never taken from them, nor
-   * what steers a request: texts and numbers under small names. A field keeps its type, since forms send texts.
+   * The request fields to store. The app sends whole records back, with stale labels, states and versions. Key, state and parties are
+   * never stored, nor are control parameters (scalars whose names begin in lower case). A field keeps its type, though forms send strings.
    */
   private kept(sent: Row, row: Row): Row {
     const kept: Row = {}
@@ -383,14 +383,14 @@ export class Kind {
       if (given === undefined || never.includes(name) || !(/^[A-Z]/.test(name) || typeof given === 'object')) continue
       kept[name] = typed(name, given)
     }
-    // Of a field's two names, the one whose value is new was typed into.
+    // If a field's alias has a new value, the user edited the alias: copy it to the field.
     for (const [name, of] of this.also)
       if (name in kept && !never.includes(of) && String(kept[name]) !== String(row[of] ?? '')) kept[of] = typed(of, kept[name])
     return kept
   }
 
   private seeds(): Row[] {
-    // Read once: a kind may work them out in a getter.
+    // Read only once: a kind may compute its seeds in a getter.
     const { seeds } = this.is
     const given = Array.isArray(seeds) ? seeds : undefined
     const codes = [...this.states.keys()].map(Number)
@@ -424,7 +424,7 @@ export class Kind {
       const same = other.all.filter(row => other.parties.every(part => !parties[part] || parties[part] === row.parties[part]))
       const from = same[i % same.length] ?? other.all[i]
       if (!from) continue
-      // What both kinds have, but for dates and states.
+      // The fields that both kinds have, except dates and states.
       const shared = names.filter(name => name in from && !/DATE|TIME|STATUS|STATE/.test(name))
       for (const name of [other.key, ...shared]) linked[name] = copyOf(from[name])
     }
@@ -436,10 +436,10 @@ export class Kind {
 export const companyName = (code: string) =>
   kinds.find(kind => kind.key === 'COMPANY_CODE')?.all.find(row => row.COMPANY_CODE === code)?.COMPANY_NAME
 
-/** The name people use, the field that names one, whose it is (the maker first), and the rest. */
+/** Defines a kind: its display name, its key field, its parties (the creator first), and its other options. */
 export const kind = (name: string, key: string, parties: string, is: Meaning = {}) => new Kind(name, key, parties, is)
 
-/** Everything as on the first day. */
+/** Resets all kinds to their seeds. */
 export function beginAnew() {
   for (const kind of kinds) kind.forget()
   begun = false

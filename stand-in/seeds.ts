@@ -12,10 +12,10 @@ export const DAY = 24 * 60 * MINUTE
 const two = (number: number) => String(number).padStart(2, '0')
 
 let pretended: number | undefined
-/** Sets the clock to another moment, for bills of earlier days; without one, it runs true again. */
+/** Fakes the current time, for bills of earlier days; without an argument it restores the real time. */
 export const pretend = (moment?: number) => void (pretended = moment)
 
-/** A moment as the server writes it, in minutes from now. */
+/** A timestamp in the server's format, the given number of minutes from now. */
 export function soon(minutes = 0) {
   const at = new Date((pretended ?? Date.now()) + minutes * MINUTE)
   return `${at.getFullYear()}-${two(at.getMonth() + 1)}-${two(at.getDate())} ${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`
@@ -45,7 +45,7 @@ const fullAddress = (name: string, i: number) => {
 const station = (name: string, i: number) => pick(stations, /RECEI|TO_|ARRIV/.test(name) ? i + 4 : i)
 const port = (name: string, i: number) => pick(ports, /RECEI|DEST|RETURN/.test(name) ? i + 2 : i)
 
-/** The first rule that fits counts: narrow ones stand first. */
+/** The first matching rule wins, so specific rules come first. */
 const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
   [
     /_PATH(URL)?$|_URL$|_PDF$|^URL$/,
@@ -114,7 +114,7 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
   [/CODE|BATCH|CONTRACT|_NO$|NUMBER|^MID$/, (i, name) => number(name.replace(/[^A-Z]/g, '').slice(0, 2), i)],
 ]
 
-/** A bill's number: what the kind begins with, the day, and a running number. */
+/** A bill's number: the kind's prefix, the date, and a running number. */
 export const number = (mark: string, i: number, days = -(i % 90)) =>
   mark + day(days).replaceAll('-', '').slice(2) + String(i + 1).padStart(4, '0')
 
@@ -134,7 +134,7 @@ export function value(name: string, i: number): unknown {
   return ruleFor(name)(i, name)
 }
 
-/** Several fields of one record, named in one text. */
+/** Likely values for the fields named in a space-separated string. */
 export const fields = (i: number, names: string): Record<string, any> =>
   Object.fromEntries(
     names

@@ -8,7 +8,7 @@ import { standIn } from './server'
 import { openSession } from './sessions'
 import { signingPage } from './signing'
 
-// Each test has the seeds made anew, which takes seconds on a busy machine.
+// The seeds are rebuilt for each test, which takes seconds on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 beforeEach(() => standIn.reset())

@@ -1,10 +1,10 @@
 /**
- * The stand-in server plays the platform's part, in memory, for running and testing the app. Here every wire form becomes one
- * question (a name and a record) and one answer.
+ * The stand-in server plays the platform's part, in memory, for running and testing the app. Here every request format is reduced to
+ * an operation name and a record of parameters, and gets one answer.
  *
- *   records.ts, operations.ts   what bills are, and the forms that operations take
+ *   records.ts, operations.ts   what bills are, and builders for common operations
  *   areas/                      the areas, by business; a new one also gets a line in areas.ts
- *   making-order.ts             which kind is made after which
+ *   making-order.ts             the order in which kinds are created
  *   seeds.ts, dictionaries.ts   likely values, dictionaries
  *   people.ts, menus.ts         who can log in, and what they see
  *
@@ -22,7 +22,7 @@ import { begin, beginAnew, kinds, Refusal, wholly, type Row } from './records'
 import { openSession, sessionOf } from './sessions'
 import { forgetTickets } from './signing'
 
-/** An HTTP status, an answer code, no answer, a late one, or one without its data. */
+/** Failures that can be simulated: an HTTP status, an answer code, no answer, a slow one, or one without its data. */
 const hows = [500, 1, 2, 3, 'silent', 'slow', 'thin'] as const
 export type Trouble = (typeof hows)[number]
 
@@ -132,7 +132,7 @@ function parsed(text: string) {
     return text
   }
 }
-/** One address of the app carries a blank behind a value. */
+/** One of the app's URLs has a trailing space after a query value. */
 const trimmed = (query: URLSearchParams): Row => Object.fromEntries([...query].map(([name, value]) => [name, value.trim()]))
 
 function deskAnswer(request: Request, form: Row) {
@@ -169,12 +169,12 @@ export const standIn = {
     return Object.assign(play, { fetch })
   },
 
-  /** Makes an operation fail until it is told otherwise. */
+  /** Makes an operation fail; calling it without `how` ends the failure. */
   trouble(name: string, how?: Trouble) {
     if (how) troubles.set(name, how)
     else troubles.delete(name)
   },
-  /** What was asked, in order. */
+  /** The requests received, oldest first. */
   calls,
   names: () => [...operations.keys()].sort(),
   reset() {

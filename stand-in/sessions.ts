@@ -1,6 +1,6 @@
 /**
  * Sessions. The app sends its session text as a cookie: any name, then "userId@tokenId"; other cookies may come along. A token
- * proves itself, so that an edit of this server logs nobody out; only what has ended is remembered.
+ * is signed, so that reloading this server after an edit logs nobody out; only ended sessions have to be remembered.
  */
 import { createHash, createHmac, randomBytes } from 'node:crypto'
 import { account, nobody, password, userOf, type User } from './people'
@@ -16,13 +16,13 @@ export function openSession(userId: string) {
   given.set(`${userId} ${createHash('md5').update(tokenId).digest('hex')}`, tokenId)
   return tokenId
 }
-/** Whoever knows the digest of a living session's token gets a new session. */
+/** A new session is granted in exchange for the MD5 digest of a valid session's token. */
 export const mayRenew = (userId: string, digest: string) => sessionOf(`=${userId}@${given.get(`${userId} ${digest}`)}`).me !== nobody
 export const endSession = (tokenId: string) => void ended.add(tokenId)
-/** After a new password, whoever came in with the old one is out. */
+/** Ends all of a user's sessions, after a password change. */
 export const endSessions = (userId: string) => void endedUntil.set(userId, Date.now())
 
-/** Who asks: the first cookie that holds a living session. */
+/** The requesting user, from the first cookie that holds a valid session. */
 export function sessionOf(cookies: string | null): { me: User; tokenId: string } {
   for (const cookie of (cookies ?? '').split(';')) {
     const [, userId = '', tokenId = ''] = /=\s*([^=@]+)@([\w-]+)\s*$/.exec(cookie) ?? []

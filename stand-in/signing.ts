@@ -27,7 +27,7 @@ export function signedContract(bill: unknown, me: { company: string }) {
   return { contractId }
 }
 
-/** The bill for which this company has signed the contract; nothing while it is unsigned, or another company's. */
+/** The number of the bill that this company signed the contract for; undefined if it is unsigned or another company's. */
 export function signedBill(contractId: unknown, { company }: { company: string }) {
   const ticket = tickets.get(String(contractId))
   return ticket?.signed && ticket.company === company ? ticket.bill : undefined

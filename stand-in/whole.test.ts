@@ -1,4 +1,4 @@
-/** The app and the stand-in belong together: whatever a screen asks, some area answers. */
+/** Checks that every operation that a screen calls is answered by some area. */
 import { readFileSync, readdirSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'
 import { standIn } from './server'
@@ -10,7 +10,7 @@ const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter(file => /(?<!\.test)\.(ts|vue)$/.test(file))
   .map(file => readFileSync(`src/${file}`, 'utf8'))
 
-/** The rows of all client tables. A table reaches up to the next one. */
+/** The operations in all `client(…)` tables. Each table's text runs up to the start of the next. */
 const rows = sources
   .flatMap(text => text.split(/^(?=.* = client\()/m).slice(1))
   .flatMap(table => {

@@ -1,9 +1,9 @@
-/** What a field keeps of a text at each keystroke, and tests of typed numbers. */
+/** Input filters that run at each keystroke, and validators for typed numbers. */
 import { isNull } from './empty'
 
 const digitsAndPoints = (text: unknown) => String(text ?? '').replace(/[^\d.]/g, '')
 
-/** Keeps the first point only; the digits behind a second one move up. */
+/** Keeps only the first decimal point and at most `decimals` digits after it: "1.2.3" becomes "1.23". */
 function cut(text: string, decimals: number) {
   const [whole, ...rest] = text.split('.')
   return rest.length ? `${whole}.${rest.join('').slice(0, decimals)}` : whole!
@@ -14,7 +14,7 @@ export const trim = (text: string) => text.trim()
 /** An amount: two decimals. */
 export const setPointNumber = (text: string) => cut(digitsAndPoints(text).replace(/^\.+/, ''), 2)
 
-/** Three decimals; a whole number loses its leading zeros, and a text that begins otherwise goes. */
+/** Three decimals. Without a decimal point, leading zeros are dropped and a text that doesn't start with a number is cleared. */
 export function setPointNumberThree(text: string) {
   if (String(text).includes('.')) return cut(digitsAndPoints(text), 3)
   return /^\s*[+-]?0*(\d+)/.exec(text)?.[1] ?? ''
@@ -29,7 +29,7 @@ export function setPointNumberSix(text: string) {
 /** A company's credit code. */
 export const setNumberA = (text: string) => text.replace(/[^A-Z\d]/g, '')
 
-/** A point alone is no number. */
+/** Whether it contains a digit: a lone decimal point is not a number. */
 export const hasFigure = (value: unknown) => /\d/.test(String(value ?? ''))
 
 export const isInteger = (value: unknown) => /^\d+$/.test(String(value))

@@ -1,6 +1,6 @@
 /**
  * Telephone numbers, e-mail addresses and passwords.
- * The checks that take `complain` serve a field that is left: they give back what may stay in it, so a refused text empties it.
+ * Checks that take `complain` run on blur and return the field's new value: the text if it is valid, otherwise ''.
  */
 type Complain = (message: string) => unknown
 
@@ -31,7 +31,7 @@ export const isPhoneNumber = (value: unknown) => checkMobile(value) || SWITCHBOA
 
 export const maskPhoneNumber = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
-/** An address below a sub-domain does not pass. */
+/** Addresses on a subdomain (a@mail.b.com) are rejected. */
 export const checkEmail = (value: unknown) => /^[\w-]+@[\w-]+\.(com|cn)$/.test(String(value))
 
 /** A password: 8 to 20 characters of at least three kinds. A blank counts as a special character. */

@@ -1,4 +1,4 @@
-/** Rules for a form's value. Each gives what is wrong with it, or nothing. */
+/** Validators for form values. Each returns an error message, or undefined if the value is valid. */
 import { isNull } from './empty'
 
 export function formIsVerif(

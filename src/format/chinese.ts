@@ -22,7 +22,7 @@ export function coverChineseNumber(value: number | string) {
 
 const MONTHS = ['零', '壹', '贰', '叁', '肆', '伍', '陆', '柒', '捌', '玖', '拾', '拾壹', '拾贰']
 
-/** Months and days as bills write them; any mode but 1 writes them so that no character can be put in front. */
+/** 0 to 12 in financial numerals, for dates on bills. Any mode but 1 adds a prefix against tampering: 零壹, 壹拾. */
 export function turnCapital(value: number | string, mode = 1) {
   const words = isEmpty(value) ? '' : (MONTHS[Number(value)] ?? '')
   if (mode === 1 || !words || words === '零') return words

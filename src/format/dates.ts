@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import { isEmpty, isNull } from '@/checks'
 import type { Row } from './row'
 
-/** Takes a text of the server, a Date or milliseconds. Words in a date's place ("长期") stay as they are. */
+/** Takes a server date string, a Date or milliseconds. Text that is not a date ("长期") is returned unchanged. */
 export function dateFormat(value: any, pattern = 'yyyy-MM-dd') {
   if (isNull(value)) return ''
   const date = dayjs(value)
@@ -17,7 +17,7 @@ export const moment = (value: unknown) => dateFormat(value, 'yyyy-MM-dd hh:mm:ss
 const modes = { 1: 'yyyy-MM-dd', 2: 'yyyy年MM月dd日' }
 /** The date-time that a record is sent with; mode 1 gives the day, mode 2 the day as contracts write it. */
 export const formatDate = (value: unknown, mode?: keyof typeof modes) => (mode ? dateFormat(value, modes[mode]) : moment(value))
-/** Under these names forms fill their records; note that `formatDateTime` is the day alone. */
+/** Aliases that forms use to fill their records. Note that `formatDateTime` returns the date without a time. */
 export { day as formatDateTime, minute as formatDateMinute }
 
 /** In milliseconds. */
@@ -46,7 +46,7 @@ export function getDateWeek(value: any) {
 
 const twoDigits = (part: number) => String(Math.floor(part)).padStart(2, '0')
 
-/** What a clock shows; one that has run out shows zeros. */
+/** Two-digit days, hours, minutes and seconds for a countdown; all zeros once it has run out. */
 export function countDownTime(seconds: number) {
   const left = Math.max(0, seconds || 0)
   return { d: twoDigits(left / 86400), h: twoDigits((left / 3600) % 24), m: twoDigits((left / 60) % 60), s: twoDigits(left % 60) }

@@ -1,4 +1,4 @@
-/** Digests of passwords. Import this file where one is made, and only there: the libraries are large. */
+/** Password hashes. Import this file only where a hash is computed: the libraries are large. */
 import { md5 } from 'js-md5'
 import { sm3 } from 'sm-crypto-v2'
 

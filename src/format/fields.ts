@@ -2,18 +2,18 @@
 import { toObj } from './groups'
 import type { Row } from './row'
 
-/** A list of names, or a text with blanks between them. */
+/** An array of field names, or one space-separated string. */
 type Names = string | readonly string[]
 const listed = (names: Names) => (typeof names === 'string' ? names.split(/\s+/) : [...names])
 
 /** Each of these fields as an empty text, or with the value that is given. */
 export const blanks = (names: Names, value: '' | null = ''): Row => toObj(listed(names), value)
 
-/** These fields of a record. Missing ones are named too, so that they take the place of a former record's. */
+/** Picks these fields from a record. Missing ones are included as undefined, so that a merge overwrites older values. */
 export const fieldsOf = (row: Row | undefined, names: Names): Row => Object.fromEntries(listed(names).map(name => [name, row?.[name]]))
 
-/** The same where a missing one goes as an empty text. */
+/** Like `fieldsOf`, but a missing field becomes ''. */
 export const fieldsOrBlanks = (row: Row, names: Names): Row => Object.fromEntries(listed(names).map(name => [name, row[name] ?? '']))
 
-/** Rows from a chooser that are sent on whole: the server knows them with this mark. */
+/** Adds `isSelect: true`, which the server expects on chooser rows that are sent to it whole. */
 export const asSelected = (rows: Row[]): Row[] => rows.map(row => ({ ...row, isSelect: true }))

@@ -1,11 +1,11 @@
-/** What goods are called, where they lie and how much there is. */
+/** Formats the names, storage locations and quantities of goods. */
 import { isNull } from '@/checks'
 import { exact, toThousand } from './numbers'
 import { listOf, type Row } from './row'
 
 const present = (row: Row | undefined, fields: string[]) => fields.map(field => row?.[field]).filter(value => !isNull(value))
 
-/** The full name on orders; a missing part leaves its blank. */
+/** The full name on orders; a missing part still leaves its separating space. */
 export const goodsName = (row: Row) =>
   [row.PARTSNAME_NAME, row.PRODUCTAREA_NAME, row.GOODS_SPEC, row.GOODS_MATERIAL].map(part => part ?? '').join(' ')
 
@@ -56,7 +56,7 @@ export function formatGoodsSumAndWeightDiv(row: Row | undefined, count: string, 
   return measure(row, measures, ' / ') || '暂无'
 }
 
-/** The further properties of goods, which come as the text of a list or, on some rows, as the list. */
+/** The extra attributes of goods, which arrive as a JSON string or, on some rows, as an array. */
 export function attributes(value: unknown): Row[] {
   try {
     const list = typeof value === 'string' ? JSON.parse(value) : value

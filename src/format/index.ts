@@ -1,4 +1,4 @@
-/** How values are written. The digests stand apart, in `format/digests`. */
+/** Value formatters. Hash functions are not re-exported: import them from `format/digests`. */
 export * from './chinese'
 export * from './dates'
 export * from './fields'

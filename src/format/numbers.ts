@@ -5,8 +5,8 @@ import { isNull } from '@/checks'
 const DECIMAL = /^-?(\d+\.?\d*|\.\d+)(e[+-]?\d\d?)?$/i
 
 /**
- * Reads a value of the server or of a field. Signs of currency and units are dropped; what is then no number counts as 0,
- * a text with thousands marks too. (From "+" to "E" lie the digits and all marks that a number, a date or a time may hold.)
+ * Parses a server value or an input. Currency signs and units are dropped; anything that is then not a number counts as 0,
+ * even a text with thousands separators. (The range "+" to "E" covers the digits and the punctuation of numbers, dates and times.)
  */
 export function exact(value: unknown) {
   const text = String(value ?? '')
@@ -17,7 +17,7 @@ export function exact(value: unknown) {
 
 const floor = (value: Big) => value.round(0, value.lt(0) ? Big.roundUp : Big.roundDown)
 
-/** To the nearest; halves go upward, those of negative numbers too. */
+/** Rounds to the nearest; halves round towards +Infinity, so -1.5 becomes -1. */
 const round = (value: Big, decimals: number) => floor(value.times(`1e${decimals}`).plus(0.5)).times(`1e-${decimals}`)
 
 function grouped(text: string) {
@@ -25,7 +25,7 @@ function grouped(text: string) {
   return [whole!.replace(/\B(?=(\d{3})+$)/g, ','), ...decimals].join('.')
 }
 
-/** "1,234.50", and "0.00" for what is missing. Without decimals (0 or '') the fraction is cut, not rounded. */
+/** "1,234.50", or "0.00" for a missing value. With `decimals` 0 or '' the value is rounded down. */
 export function number(value: unknown, decimals: number | string | null = 2) {
   const places = Number(decimals ?? 2)
   return grouped(places ? round(exact(value), places).toFixed(places) : floor(exact(value)).toFixed())
@@ -62,7 +62,7 @@ const operations = {
   '+': (a: Big, b: Big) => a.plus(b),
   '-': (a: Big, b: Big) => a.minus(b),
   '*': (a: Big, b: Big) => a.times(b),
-  // Without a base there is no share and no unit price.
+  // Division by zero gives 0, e.g. the share or unit price of a zero quantity.
   '/': (a: Big, b: Big) => (b.eq(0) ? b : a.div(b)),
 }
 

@@ -1,7 +1,7 @@
-/** The colour of a state, found by its words. */
+/** The colour of a status, derived from its text. */
 export type Tone = 'waiting' | 'done' | 'rejected' | 'expired' | 'plain'
 
-/** The first that matches counts: "未通过" waits. */
+/** The first match wins: "未通过" is 'waiting', not 'done'. */
 const tones: [RegExp, Tone][] = [
   [/待|草稿|未/, 'waiting'],
   [/通过|完成|已结项|比价中/, 'done'],

@@ -1,4 +1,4 @@
-/** What the steps of a tender are called; the words depend on how the goods are bought. */
+/** Labels for the steps of a tender; they depend on the procurement method. */
 import type { Row } from './row'
 
 const openings = ['', '开标时间', '开标时间', '采购开始时间', '谈判开始时间', '磋商开始时间', '询比价开始时间', '竞价开始时间']

@@ -1,13 +1,13 @@
 /**
- * The browser's back and the phone's back key. The stack of pages is ours alone: while something can be closed, the browser's history
- * holds one spare entry above the first. Back leaves it; the thing on top is closed and history steps forward again.
+ * Handles the browser's back button and the phone's back key. The app has its own page stack: while something can be closed, the
+ * history holds one spare entry. Back pops it; the app closes the top sheet or page, then steps forward if more can be closed.
  */
 import { watch } from 'vue'
 import { shell } from '@/phone'
 import { back, isPage, openLink, switchTab, top, HOME } from '.'
 import { allRoutes } from './routes'
 
-/** Shows the home tab, and above it the page that the address names. In a built app an address holds no query: it might carry bank accounts. */
+/** Shows the home tab, and above it the page named in the URL. A built app keeps no query in its URLs: it might hold bank accounts. */
 export async function openFirst() {
   switchTab(HOME)
   const [path = '', text = ''] = location.hash.slice(1).split(/\?(.*)/s)
@@ -24,14 +24,14 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
   const close = () => (sheet() ? dismiss(sheet()!) : back())
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 
-  let ours = false // the history moves by our own hand
+  let ours = false // true during a history move that the app itself started
   let length = history.length
   const isSpare = () => history.state?.spare === true
   function follow() {
     if (ours) return
-    // The entry that a link made loses its query too: that may hold a session.
+    // Strips the query from a history entry that a link created: it may contain a session.
     if (!history.state) history.replaceState({}, '', location.hash.split('?')[0] || undefined)
-    // Outside pages write into the same history. What they leave behind would take the back button a press each.
+    // Outside pages in frames add entries to the same history. Each leftover entry would cost an extra press of the back button.
     const littered = history.length > length && !document.querySelector('iframe')
     if (isSpare() && (littered || !canClose())) {
       ours = true
@@ -61,7 +61,7 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
   watch([top, sheet], follow, { immediate: true, flush: 'post' })
 }
 
-/** Over all that frames have written above our own entry, where the browser can. */
+/** Goes back, skipping the entries that frames have added where the browser has the Navigation API. */
 function stepBack() {
   const { navigation } = window as any
   if (navigation) navigation.back()

@@ -1,4 +1,4 @@
-/** The stack of open pages, and what a page may ask. */
+/** The stack of open pages, with the navigation functions and hooks that pages use. */
 import { hasInjectionContext, inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import type { Row } from '@/protocol/request'
 import { loadedLater } from './later'
@@ -14,15 +14,15 @@ export interface Page {
   query: Row
   screen: Component
   beneath?: Page
-  /** Opened by an address, so anybody may have written its query: it changes nothing by itself, and shows no address that the query names. */
+  /** Opened by a link, so its query is untrusted: the page changes nothing by itself and loads no URL taken from the query. */
   fromLink?: boolean
-  /** Takes what a chooser hands back: rows, or nothing when it was left. */
+  /** Callback for a chooser's result: rows, or undefined if it was cancelled. */
   answer?: (result?: any) => void
   result?: any
   pull?: () => unknown
 }
 
-/** Every living page. The one on top is drawn, the others wait. Never reorder it: frames would reload and lists lose their place. */
+/** All open pages. The top one is visible, the others stay mounted. Never reorder: frames would reload and lists lose their scroll. */
 export const pages = shallowReactive<Page[]>([])
 export const top = shallowRef<Page>()
 
@@ -35,7 +35,7 @@ function make(path: PagePath, query: Row = {}, beneath?: Page, answer?: Page['an
   return { id: ++count, path, route, query, screen, beneath, answer }
 }
 
-/** Brings a page to the front and closes all that no longer lies beneath it. Tabs live on, unless all begins anew. */
+/** Brings a page to the front and closes every page that is not beneath it. Tabs stay open unless `anew` is set. */
 function show(page: Page, anew = false) {
   const kept = new Set<Page | undefined>()
   for (let each: Page | undefined = page; each; each = each.beneath) kept.add(each)
@@ -49,7 +49,7 @@ function show(page: Page, anew = false) {
 /** Opens a page above the present one. The query is handed over as it is, not as text. An unknown path throws and the page stays. */
 export const open = (path: PagePath, query?: Row) =>
   withRoute(path, () => (findRoute(path)?.tab ? switchTab(path) : show(make(path, query, top.value))))
-/** Opens the page that an address from outside names. The page table must have come. */
+/** Opens the page named by an external link. The page table must already be loaded. */
 export const openLink = (path: PagePath, query: Row) =>
   findRoute(path)?.tab ? switchTab(path) : show({ ...make(path, query, top.value), fromLink: true })
 export const redirect = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query, top.value?.beneath)))
@@ -57,7 +57,7 @@ export const relaunch = (path: PagePath, query?: Row) => withRoute(path, () => s
 export const switchTab = (path: PagePath) => withRoute(path, () => show(pages.find(page => page.path === path) ?? make(path)))
 
 export const back = () => backBy(1)
-/** Closes so many pages. A page that was opened alone goes back to the home tab. */
+/** Closes `count` pages. A page with none beneath it goes back to the home tab. */
 export function backBy(count: number) {
   let page = top.value
   while (page?.beneath && count-- > 0) page = page.beneath
@@ -65,7 +65,7 @@ export function backBy(count: number) {
   show(page!)
 }
 
-/** Opens a page where the user chooses something, and gives what it hands back: nothing when it was left. */
+/** Opens a page where the user chooses something. Resolves with the choice, or undefined if the user cancels. */
 export const choose = <Result = Row[]>(path: PagePath, query?: Row) =>
   new Promise<Result | undefined>(resolve => withRoute(path, () => show(make(path, query, top.value, resolve))))
 
@@ -76,16 +76,16 @@ export function giveBack(result: unknown) {
 }
 
 export const PAGE = Symbol('page')
-/** The page that a component lies on. Like all that follows, it is asked in the component's setup. */
+/** The page that contains the component. Like the functions below, call it in the component's setup. */
 export const thisPage = () => inject<Page>(PAGE)!
 
-/** Gives a test of whether the user is still on this page. Call it in a component's setup, or else before the wait begins. */
+/** Returns a function that tells whether the user is still on this page. Call it in setup, or else before the async work starts. */
 export function stillHere() {
   const page = (hasInjectionContext() && inject<Page | undefined>(PAGE, undefined)) || top.value
   return () => top.value === page
 }
 
-/** What the page was opened with: the very record, not a copy. */
+/** The query that the page was opened with: the same object, not a copy. */
 export const query = <Query = Row>() => thisPage().query as Query
 
 /** Runs whenever the page comes to the front; the first time is its opening. */
@@ -108,5 +108,5 @@ export function onHide(run: () => unknown) {
   onBeforeUnmount(() => check())
 }
 
-/** Runs when the user pulls the page down, where its route says that this reloads. */
+/** Runs on pull-to-refresh, if the page's route has `refresh`. */
 export const onPull = (run: () => unknown) => void (thisPage().pull = run)

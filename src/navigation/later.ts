@@ -1,7 +1,7 @@
-/** Code that comes when it is first needed. Where it fails to come, `NotLoaded` says so and lets the user try again. */
+/** Lazy loading of code. When a load fails, `NotLoaded` says so and lets the user retry. */
 import { defineComponent, h, onUnmounted, shallowReactive, shallowRef, type Component } from 'vue'
 
-/** Ends when what was just drawn is on the screen. A first request costs a slow phone as much as the picture itself, so it waits for this. */
+/** Resolves after the next paint. The first request waits for it: on a slow phone it costs as much time as the first render. */
 export const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
 
 interface Wanted {
@@ -13,7 +13,7 @@ interface Wanted {
 export const notLoaded = shallowReactive(new Set<Wanted>())
 
 let retries = 0
-/** Chromium remembers a file that failed, and names it in its refusal: under another address it is asked for anew. */
+/** Chromium caches a failed import and names the file in its error, so the file is requested again with a cache-busting parameter. */
 export const evenAfterFailure = <Code>(load: () => Promise<Code>): Promise<Code> =>
   load().catch(fault => {
     const file = /\S+\.(js|ts|vue)$/.exec(fault?.message)?.[0]
@@ -21,7 +21,7 @@ export const evenAfterFailure = <Code>(load: () => Promise<Code>): Promise<Code>
     return import(/* @vite-ignore */ `${file}?again=${++retries}`)
   })
 
-/** Loads until it succeeds or the user gives up. What it returns gives up, too. */
+/** Loads code, with retries by the user until it succeeds or they give up. Returns a function that cancels the load. */
 export function insist<Code>(load: () => Promise<Code>, use: (code: Code) => void, leave = () => {}) {
   let wanted = true
   const own: Wanted = { again, leave: () => (giveUp(), leave()), tries: 0 }
@@ -41,7 +41,7 @@ export function insist<Code>(load: () => Promise<Code>, use: (code: Code) => voi
   return giveUp
 }
 
-/** A component whose code is asked for when it is first drawn, and anew the next time if that has failed. */
+/** A component whose code is loaded on its first render; after a failure it is requested again on the next mount. */
 export function loadedLater(load: () => Promise<any>, leave: () => void) {
   const loaded = shallowRef<Component>()
   const component = defineComponent(
@@ -61,7 +61,7 @@ export function loadedLater(load: () => Promise<any>, leave: () => void) {
   return { component, loaded }
 }
 
-// A style sheet that failed counts as loaded at the next try, so it is asked for again by hand.
+// A stylesheet that failed counts as loaded on the next try, so it is requested again explicitly.
 const lostStyles: HTMLLinkElement[] = []
 globalThis.addEventListener?.('error', ({ target }) => target instanceof HTMLLinkElement && lostStyles.push(target), true)
 

@@ -1,10 +1,10 @@
-/** The page table. Only the home tab's route comes with the first file; the others follow the first picture. */
+/** The page table. Only the home tab's route is in the entry bundle; the others load after the first paint. */
 // eslint-disable-next-line no-restricted-imports -- the paths alone, and only as a type
 import type { PagePath } from '@/areas/pages'
 import { evenAfterFailure, insist } from './later'
 export type { PagePath }
 
-/** One row of the page table: where a page's screen comes from. The title in its bar is the screen's affair. */
+/** One row of the page table: where a page's screen comes from. The screen draws its own title. */
 export interface Route {
   /** Gives the screen's module. */
   load: () => Promise<unknown>
@@ -26,7 +26,7 @@ export const addRoutes = (table: Partial<Record<PagePath, Route>>) =>
 /** A path that the server sends is tested with this before it is opened. */
 export const isPage = (path: string): path is PagePath => routes.has(path)
 
-/** Brings the routes that have not come yet. */
+/** Loads the remaining routes. */
 let loadRest: (() => Promise<{ table: Record<PagePath, Route> }>) | undefined
 export const expectRoutes = (load: typeof loadRest) => void (loadRest = load)
 export async function allRoutes() {
@@ -35,7 +35,7 @@ export async function allRoutes() {
 }
 
 let giveUp: (() => void) | undefined
-/** Goes at once where it can. Of several taps that wait for the table, the last one counts. */
+/** Calls `go` at once if it can, else after the page table has loaded. Of several waiting calls only the last one runs. */
 export function withRoute(path: string, go: () => void) {
   giveUp?.()
   if (!loadRest || routes.has(path)) return go()

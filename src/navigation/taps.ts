@@ -3,8 +3,8 @@ import { watch } from 'vue'
 const QUICK = 350
 
 /**
- * Two quick taps on one spot: the first opens or closes something, and the second would land on what has come there. Nobody meant
- * that; it could answer a question unread, or leave the form behind a page that was closed. So that spot takes no more taps at first.
+ * Guards against double taps: the first tap opens or closes something, and the second would hit whatever appears there. It could
+ * confirm a dialog unread, or close the form behind the page just closed. So taps on that spot are blocked for a moment.
  */
 export function guardTaps(front: () => unknown) {
   const shield = document.createElement('div')

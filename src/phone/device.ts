@@ -1,4 +1,4 @@
-/** The device as screens ask for it: texts and the update check differ by platform. */
+/** Platform and app version, for screens: some texts and the update check differ by platform. */
 import { config } from '@/config'
 import { shell } from '.'
 

@@ -1,4 +1,4 @@
-/** In a browser: a table that the server writes, saved as a spreadsheet. */
+/** In a browser: downloads a table exported by the server and saves it as a spreadsheet. */
 import { config } from '@/config'
 import { dateFormat, type Row } from '@/format'
 import { isPlatform } from './http'
@@ -8,9 +8,9 @@ interface Export {
   params?: Row
   token?: string
   fileName?: string
-  /** Without a file name: this, the day and a random number. */
+  /** Without `fileName`, the name is this prefix, the date and a random number. */
   prefix?: string
-  /** What the message calls it. */
+  /** The name of the action in the success or failure message. */
   text?: string
 }
 

@@ -1,6 +1,6 @@
 import { config } from '@/config'
 
-/** The address of a stored file. A path that leaves the file service gives nothing. */
+/** The URL of a stored file, or undefined if the path points outside the file service. */
 export function fileUrl(path: unknown): string | undefined {
   if (typeof path !== 'string' || !path.trim()) return
   try {

@@ -5,10 +5,10 @@ import { fileUrl } from './fileUrl'
 import { mask, say } from './messages'
 import { web } from './outside'
 
-// It has a file of its own, as the home tab needs nothing else of this one.
+// `fileUrl` has its own module because the home tab needs nothing else from this one.
 export { fileUrl }
 
-/** What a chooser offers: pictures from camera and album, or files with these endings. */
+/** Options for the file picker: pictures from camera or album, or files with these extensions. */
 export interface Wanted {
   endings?: string[]
   pictures?: boolean
@@ -22,13 +22,13 @@ export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}):
   input.type = 'file'
   input.multiple = many > 1
   input.accept = pictures ? 'image/*' : (endings ?? []).map(ending => '.' + ending).join(',')
-  // Some browsers open the chooser of an element only while it lies in the page.
+  // Some browsers open the file picker only if the input is attached to the document.
   input.style.display = 'none'
   document.body.append(input)
   const chosen = await new Promise<File[]>(resolve => {
     input.onchange = () => resolve([...(input.files ?? [])])
     input.oncancel = () => resolve([])
-    // Older web views never say "cancel", and the button that asked would rest for ever. A tap after the return tells it too.
+    // Older web views never fire "cancel", so the button would stay busy for ever. A tap after focus returns also counts as a cancel.
     addEventListener('focus', () => addEventListener('pointerdown', () => resolve([]), { once: true }), { once: true })
     input.click()
   })
@@ -45,12 +45,12 @@ async function takePictures(many: number) {
   return []
 }
 
-/** Only small letters count: cameras that write ".JPG" hand out pictures that a viewer for documents shows better. */
+/** Only lower-case extensions match: the ".JPG" pictures that some cameras write display better in the document viewer. */
 export const isPicture = (name: unknown) => /\.(jpg|png|bmp|jpeg|webp|gif)([?#].*)?$/.test(String(name ?? ''))
 
 export const isDocument = (address = '') => /^[^?#]*\.(pdf|ofd|docx?|xlsx?|pptx?|zip|rar)([?#]|$)/i.test(address)
 
-/** Whether a whole address lies in the file service. */
+/** Whether an absolute URL points into the file service. */
 export const isStored = (address = '') => address.startsWith(config.FILE_PATH)
 
 /** Shows a stored file. */
@@ -59,7 +59,7 @@ export const openFile = (path: unknown, name?: string) => show(fileUrl(path), na
 /** The same for the notice of an auction or inquiry. */
 export const openNoticeFile = (path: unknown) => show(fileUrl(path), undefined, { waiting: '正在打开中...' })
 
-/** Shows a file at a whole address, as the server handed it out. */
+/** Shows a file by the absolute URL that the server returned. */
 export const openFileNew = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
 
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
@@ -68,7 +68,7 @@ async function show(address: string | undefined, name?: string, { waiting = '加
   try {
     if (isPicture(name ?? address) || isPicture(address)) return (await import('@/ui/media/viewers')).showPictures([address])
     const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
-    // A phone finds the app for a document by its ending, which a title may lack.
+    // A phone picks the app for a document by its extension, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
     if (shell) return void ((await shell.openDocument(address, title)) || say(noViewer + ending))

@@ -1,4 +1,4 @@
-/** What the app uses and Chrome 84 or Safari 15 lacks. tsconfig.src.json lets the type check refuse whatever else is newer. */
+/** Polyfills for what the app uses and Chrome 84 or Safari 15 lacks. tsconfig.src.json makes the type check reject other newer APIs. */
 function fill(owner: object, name: string, value: unknown) {
   if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true })
 }
@@ -31,7 +31,7 @@ fill(AbortSignal, 'timeout', (time: number) => {
   return control.signal
 })
 
-// The library that declares these two also declares toSorted and its kin, which are not filled in.
+// Declared here because the TypeScript lib with these two also declares toSorted and others, which have no polyfill.
 declare global {
   interface Array<T> {
     findLast(test: (item: T, index: number, all: T[]) => unknown): T | undefined

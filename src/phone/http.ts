@@ -1,4 +1,4 @@
-/** One request out, status and text back. The one place that decides who gets the session text. */
+/** Sends a request and returns its status and text. The only place that decides which URLs get the session text. */
 import { config } from '@/config'
 import { shell } from '.'
 
@@ -13,14 +13,14 @@ export interface Reply {
   text: string
 }
 
-/** Both platform servers, and nothing beside or above them: compared by origin, then by path. */
+/** Whether a URL is under a root: the same origin, and a path that starts with the root's path. */
 const isUnder = (address: string, root: string) => {
   const [to, from] = [new URL(address, location.href), new URL(root)]
   return to.origin === from.origin && to.pathname.startsWith(from.pathname)
 }
 export const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
 
-/** Gives nothing when there was no answer. */
+/** Returns undefined after a network error or timeout. */
 export async function send(url: string, { method = 'POST', headers = {}, body, session }: Sending): Promise<Reply | undefined> {
   const known = isPlatform(url)
   try {
@@ -31,7 +31,7 @@ export async function send(url: string, { method = 'POST', headers = {}, body, s
   } catch {}
 }
 
-/** A picture that belongs to the session, such as a verification code, as an address that an image can show. */
+/** Fetches a picture that needs the session, such as a captcha, and returns a URL for an <img>. */
 export async function picture(url: string, session?: string): Promise<string | undefined> {
   const known = isPlatform(url)
   try {
@@ -42,12 +42,12 @@ export async function picture(url: string, session?: string): Promise<string | u
   } catch {}
 }
 
-/** What a phone's cookie store holds. A browser's may have been changed by another tab, so it is written before every request. */
+/** The session in the phone's cookie store. A browser's cookie may be changed by another tab, so it is rewritten for every request. */
 let keptOnPhone: string | undefined
 
 /**
- * A page may not set the cookie header, but it may own the cookie, and the session text is a cookie's name and value.
- * It is kept for the paths of both roots only, so that no other path or host ever sees it.
+ * Scripts can't set the Cookie header but can set the cookie itself, and the session text is a cookie's name and value.
+ * The cookie is scoped to the paths of the two roots, so that no other path or host ever sees it.
  */
 export function keepCookie(session = '') {
   const roots = new Set([config.ROOT_PATH, config.ROOT_PATH_MANAGE])

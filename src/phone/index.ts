@@ -1,4 +1,4 @@
-/** What a phone does and a browser can't. In a browser there is no shell, and each ability has a way of its own. */
+/** Access to native features. In a browser `shell` is undefined, and each feature has its own fallback. */
 import type * as Shell from '@/shell'
 import { restore } from './store'
 

@@ -1,11 +1,11 @@
-/** Short messages and the mask that stops taps while the server is asked. */
+/** Toasts, and the mask that blocks taps during a request. */
 import { shallowReactive } from 'vue'
 import { latestOnly } from '@/protocol/latest'
 
 const begin = latestOnly()
 let closing: ReturnType<typeof setTimeout> | undefined
 
-/** A dark line low on the screen. It loads the widgets when it is first used, so that the first screen does without them. */
+/** Shows a toast at the bottom. The widgets are loaded on first use, so that the first screen doesn't need them. */
 export async function say(text: string, duration = 3000) {
   const isLatest = begin()
   const { showToast } = await import('@/ui/widgets')

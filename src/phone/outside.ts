@@ -2,7 +2,7 @@
 import { config } from '@/config'
 import { shell } from '.'
 
-/** An address that may be shown or opened as a web page, else nothing. Addresses come from servers and from outside. */
+/** Returns the absolute URL if it is http or https, else undefined. Addresses come from servers and from outside. */
 export function web(address: unknown): string | undefined {
   if (typeof address !== 'string' || !address.trim()) return
   try {
@@ -11,7 +11,7 @@ export function web(address: unknown): string | undefined {
   } catch {}
 }
 
-/** Opens a web page or another app. Gives false where that is not possible: a browser knows web pages only. */
+/** Opens a web page or another app. Returns false if it can't: a browser opens web pages only. */
 export async function openOutside(address: string): Promise<boolean> {
   if (shell) return /^(https?|weixin|wxwork|market|itms-apps):/i.test(address) && shell.openOutside(address)
   const page = /^https?:/i.test(address) && web(address)

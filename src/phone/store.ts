@@ -1,7 +1,7 @@
 /** What the app keeps on the phone. */
 import { shell } from '.'
 
-/** Every key, with what lies under it. What one screen hands to another is never stored: it ends with its page. */
+/** The stored keys and their types. Data passed between screens is never stored: it lasts only as long as its page. */
 export interface Stored {
   sessionID: string
   bidding_user: Record<string, any>
@@ -21,11 +21,11 @@ export type StoreKey = keyof Stored
 const PREFIX = 'lyyd.'
 const parsed = new Map<string, any>()
 
-/** A browser's tabs share the store. Each keeps the values that it had: a login in another tab must not change whose forms this one sends. */
+/** Browser tabs share localStorage. Each ignores the others' writes: a login in another tab must not change this tab's user. */
 const beforeOtherTab = new Map<string, string | null>()
 globalThis.addEventListener?.('storage', ({ key, oldValue }) => key && !beforeOtherTab.has(key) && beforeOtherTab.set(key, oldValue))
 
-/** The very record that was written or read before, not a copy; whoever changes it writes it again. */
+/** Returns the cached object, not a copy. After changing it, call `write`. */
 export function read<Key extends StoreKey>(key: Key): Stored[Key] | undefined {
   const text = beforeOtherTab.has(PREFIX + key) ? beforeOtherTab.get(PREFIX + key)! : localStorage.getItem(PREFIX + key)
   const known = parsed.get(key)

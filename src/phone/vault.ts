@@ -1,4 +1,4 @@
-/** The password that was typed last, to fill the login screen again: in the phone's protected store, in a browser only until it is closed. */
+/** The last typed password, to prefill the login screen: in secure storage on a phone, only in memory in a browser. */
 import { shell } from '.'
 
 let typed = ''

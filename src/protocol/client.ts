@@ -10,7 +10,7 @@ export const post = (name: Call['name'], options?: Options): Call => ({ name, fo
 export const json = (name: string, options?: Options): Call => ({ name, form: 'json', ...options })
 export const get = (name: string, options?: Options): Call => ({ name, form: 'get', ...options })
 
-/** What is said for the whole client holds for every row that doesn't say otherwise. Components send an empty page id by default. */
+/** `common` holds the defaults for every row of the table. Components send an empty page id by default. */
 export function client<Name extends string>(table: Record<Name, Call>, common: Options = {}) {
   const operations = {} as Record<Name, Operation>
   for (const name in table) operations[name] = (...given) => request({ page: '', ...common, ...table[name] }, ...given)

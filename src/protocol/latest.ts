@@ -1,6 +1,6 @@
 /**
  * For requests of which only the latest answer counts. With `const begin = latestOnly()`, each request starts with
- * `const isLatest = begin()`, and its answer is dropped unless `isLatest()`. `begin(row)` counts for each row apart.
+ * `const isLatest = begin()`, and its answer is dropped unless `isLatest()`. `begin(row)` tracks each row separately.
  */
 export function latestOnly() {
   const latest = new WeakMap<object, symbol>()

@@ -1,9 +1,9 @@
-/** The server's lists to choose from. Every entry fits a field as it is: `pick('单位', 'UNIT', codes.numUnitList)`. */
+/** The server's option lists for pickers. Each can be passed straight to a field: `pick('单位', 'UNIT', codes.numUnitList)`. */
 import { config } from '@/config'
 import { listOf } from '@/format'
 import { request, type Row } from './request'
 
-/** One thing to choose, with all that the server sent. */
+/** One option, with all the fields that the server sent. */
 export interface Choice extends Row {
   name: string
   code?: string | number
@@ -13,8 +13,8 @@ export interface ChoicePage {
   totalCount: number
 }
 /**
- * A page of the rows that match a text, 20 unless it is said otherwise; nothing after a failure.
- * The filter narrows the list, such as to one warehouse. Without one an empty one is sent; null sends none at all.
+ * Fetches a page of the rows that match a search text, 20 by default; undefined after a failure.
+ * The filter narrows the list, such as to one warehouse. By default `{}` is sent; null leaves the parameter out.
  */
 export type Choices = (
   text?: string,

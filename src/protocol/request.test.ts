@@ -40,7 +40,7 @@ beforeEach(() => {
   relaunch('/pages/index/indexAll')
 })
 
-/** What became of a call: which callback ran with what, and which messages came, when. */
+/** The outcome of a call: which callback ran with what, and which messages were shown when. */
 async function outcome(body: unknown, status?: number, callbacks: 'both' | 'success' | 'none' = 'both') {
   answer(body, status)
   const heard: unknown[] = []

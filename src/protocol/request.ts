@@ -11,7 +11,7 @@ export type { Row }
 export type Answer = any
 
 export interface Call {
-  /** A component's name; or a path below the root, which may depend on what is asked. */
+  /** A component's name, or a path below the root, which may be computed from the request's record. */
   name: string | ((record: Row) => string)
   form: 'component' | 'form' | 'json' | 'get'
   /** Which server answers; "either" is the one that the user is logged in to. */
@@ -20,23 +20,23 @@ export interface Call {
   quiet?: boolean
   /** Refusals reach the success callback. */
   passRefusals?: boolean
-  /** It may answer with a bare text, such as an address, which is handed on in `data`. Elsewhere such a text is no answer. */
+  /** The response may be plain text, such as a URL, which is passed on in `data`. Without this flag plain text is a failure. */
   bareText?: boolean
-  /** It may answer with an empty body or `{}`, which is handed on as `{}`. Elsewhere that is no answer. */
+  /** The response may be an empty body or `{}`, which is passed on as `{}`. Without this flag that is a failure. */
   mayBeEmpty?: boolean
   /** Its records keep their `null` values: for a screen that tells an empty value from an absent one, or sends it back. */
   keepNull?: boolean
-  /** Its lists of records are read by position, so a `null` entry keeps its place as a missing one. */
+  /** Its lists of records are read by index, so a `null` entry stays as undefined instead of being removed. */
   keepGaps?: boolean
-  /** The page id that a component expects, and the name it goes by; null sends it empty, undefined leaves it out. */
+  /** The page id that a component expects (null sends it empty, undefined leaves it out); `pageKey` is the parameter's name. */
   page?: string | null
   pageKey?: 'pageId' | 'PAGE_ID'
   paged?: boolean
-  /** Sent again after an automatic login: if that session has ended too, another would not help. */
+  /** Marks the retry after an automatic login: if the new session has expired too, no further login is tried. */
   isRetry?: boolean
 }
 
-/** Its promise ends with the call, whatever the answer, after the awaited callback: it says when, the callbacks say what. */
+/** The promise resolves once the call and its awaited callback have finished, whatever the answer. Only the callbacks get the result. */
 export type Operation = (
   record?: Row,
   success?: (answer: Answer) => unknown,
@@ -110,13 +110,13 @@ const entries = (record: Row) =>
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)])
 
-/** Whatever the operation, such an answer is no success. */
+/** These answers are failures for every operation. */
 const isPlainFailure = ({ code, success }: Answer) => success === false || Number(code) < 0 || Number(code) >= 400
 
-/** An empty body, `{}`, cut-off JSON or a proxy's own page gives nothing, whatever its status. A bare list is handed on as it is. */
+/** Returns undefined for an empty body, `{}`, truncated JSON or a proxy's HTML page, whatever the status. Arrays are passed on. */
 function parse(text: string, { bareText, mayBeEmpty, keepNull, keepGaps }: Call): Answer | undefined {
-  // The server writes `null` for whatever is empty, and screens meet a missing value in its place. A list of records loses such entries.
-  // A list of plain values may be read by position, such as a price for each day: there a gap keeps its place.
+  // The server sends `null` for empty values; screens get undefined instead. Null entries are removed from lists of records.
+  // A list of plain values may be read by index, such as a price for each day, so there they stay as undefined.
   const revive = (_: string, value: unknown) => {
     if (Array.isArray(value)) return keepGaps || hasPlainValues(value) ? Array.from(value) : value.filter(each => each != null)
     return keepNull ? value : (value ?? undefined)
@@ -140,7 +140,7 @@ const hasPlainValues = (list: unknown[]) => list.some(each => each != null && ty
 const ENDED = '父对象不存在或为空：[user] '
 
 let telling: Promise<unknown> = Promise.resolve()
-/** Ends when the last refusal is on the screen. Until then a button must rest: nothing tells the user yet how the first tap ended. */
+/** Resolves when the latest refusal has been shown. Until then a button must stay busy: the user doesn't know the outcome yet. */
 export const explained = () => telling
 
 /** Shows why the server refused, without its error number. */
@@ -158,5 +158,5 @@ export const explainAtOnce = (refusal: Answer) => explain(parseErrorMessage(refu
 
 const LOGIN: PagePath = '/pages/index/login/login'
 
-/** Any number of requests may find the session ended; they make one login screen, and none while it is on top. */
+/** Opens the login screen unless it is already on top, so that many requests with an expired session open it only once. */
 export const toLogin = () => void (top.value?.path !== LOGIN && relaunch(LOGIN))

@@ -1,4 +1,4 @@
-/** What the start and the home tab ask. It stands apart from `common`, whose long table would weigh on the first load. */
+/** The operations used at startup and by the home tab. Separate from `common`, whose long table would slow the first load. */
 import { call, client, json } from './client'
 
 export const atStart = client(
@@ -7,6 +7,6 @@ export const atStart = client(
     getFileServerAddr: call('com.quorin.ec.market.getFileServerAddr'),
     getIndexLoopimages: call('com.quorin.ec.market.portal.cooperate.loopImage'),
   },
-  // A mask would keep taps from the home tab until the answer.
+  // A mask would block taps on the home tab until the answer arrives.
   { quiet: true },
 )

@@ -1,4 +1,4 @@
-/** The bulk-goods trade as each side asks for it; several areas share these. */
+/** The buyer's and the seller's operations of the bulk-goods trade; several areas share these. */
 import { call, client, json, post } from './client'
 
 /** The buyer's side, and what both sides and the workbench share: contract files, seals, listing on and off, order detail. */

@@ -1,4 +1,4 @@
-/** One file up to the platform's file service. */
+/** Uploads a file to the platform's file service. */
 import { config } from '@/config'
 import { send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
@@ -8,12 +8,12 @@ import { toLogin, type Row } from './request'
 const underWay = new Set<Promise<Row | undefined>>()
 export const isUploading = () => underWay.size > 0
 
-/** Ends when no file is on its way any more, and says whether all have arrived. */
+/** Resolves when no upload is in progress any more, with true if all succeeded. */
 export async function uploadsArrived() {
   let all = true
   while (underWay.size) {
     all = (await Promise.all(underWay)).every(Boolean) && all
-    // Whoever sent a file first stores its record, and may send the next.
+    // Lets the uploading code store the file's record and perhaps start the next upload.
     await new Promise(resolve => setTimeout(resolve))
   }
   return all

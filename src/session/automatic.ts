@@ -1,4 +1,4 @@
-/** Logging in without the user, by the token that the phone has kept. Loaded only where IS_AUTO_LOGIN or IS_MUST_LOGIN is set. */
+/** Automatic login with the stored token. Loaded only if IS_AUTO_LOGIN or IS_MUST_LOGIN is set. */
 import { config } from '@/config'
 import { getMd5 } from '@/format/digests'
 import { shell } from '@/phone'
@@ -13,16 +13,16 @@ import { isManage, sessionText } from './text'
 let renewed: { from: string; to: string } | undefined
 let login: Promise<boolean> | undefined
 
-/** Whether the server took the kept token; the session that it gave is the app's from then on. Who asks meanwhile shares the answer. */
+/** Resolves with whether the server accepted the stored token, and switches to the new session. Concurrent calls share one request. */
 const doAuthLogin = () => (login ??= logInByToken().finally(() => (login = undefined)))
 
 async function logInByToken() {
   const { userId, tokenId } = user()
   if (!userId || !tokenId) return false
   let who: User | undefined
-  // Without the session that has ended, or its end would ask for this very login again.
+  // Sent without the expired session, whose refusal would trigger this same login again.
   await common.getLoginAtuo({ userId, tokenId: getMd5(tokenId) }, ({ data }) => (who = data?.user), Boolean, '')
-  // Whoever has logged out meanwhile stays out.
+  // A user who has logged out in the meantime stays logged out.
   if (!who?.userId || !who.tokenId || user().tokenId !== tokenId) return false
   const from = sessionText()
   enter(who, isManage() ? 'manage' : 'client')
@@ -34,9 +34,9 @@ let waiting: ((loggedIn: boolean) => void)[] = []
 let timer: ReturnType<typeof setTimeout> | undefined
 let underWay = false
 
-/** All requests that find the session ended within 300 ms of each other share one login, and hear in their order whether it worked. */
+/** Requests that find the session expired within 300 ms of each other share one login, and get its result in order. */
 export function doReLogin(ended: string) {
-  // An answer that comes after the login is asked for again as well, but never in the name of whoever has logged in since.
+  // A request whose answer arrives after the automatic login is retried too, but never under any other session.
   if (ended !== sessionText()) return ended === renewed?.from && sessionText() === renewed.to
   clearTimeout(timer)
   if (!underWay) timer = setTimeout(logInAgain, 300)
@@ -52,7 +52,7 @@ async function logInAgain() {
   waiting = []
 }
 
-/** At start the kept user is logged in anew. Where that fails, visitors may look around unless all must log in. */
+/** At startup, logs the stored user in again. If that fails, the user continues as a visitor unless IS_MUST_LOGIN is set. */
 export async function startup() {
   if (!(await doAuthLogin()) && config.IS_MUST_LOGIN) toLogin()
 }

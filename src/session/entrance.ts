@@ -1,4 +1,4 @@
-/** Every way in and out of a session ends here. */
+/** Starts and ends a session. Every kind of login and logout goes through here. */
 import { listOf } from '@/format/row'
 import { shell } from '@/phone'
 import { say } from '@/phone/messages'
@@ -19,7 +19,7 @@ export function enter(who: User, system: System = 'client') {
   write('selectedIndex', 0)
 }
 
-/** Nothing of the user's stays on the phone, except the last login name. */
+/** Removes the user's session, menus and documents. The last login name and the password saved for the login screen stay. */
 export function leave() {
   shell?.forgetDocuments()
   remove(
@@ -37,7 +37,7 @@ export function leave() {
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'
 
-/** Menus of the models above, as shortcuts. */
+/** Collects the menu leaves that belong to MODEL_IDS, as shortcuts. */
 export function parseUserMenuList(shortcuts: Row[] = [], menus?: Menu[]): Row[] {
   for (const { menus: leaves, childrens } of listOf(menus)) {
     for (const { mkName, modelId, url } of listOf(leaves)) {
@@ -54,7 +54,7 @@ export function parseUserMenuList(shortcuts: Row[] = [], menus?: Menu[]): Row[] 
   return shortcuts
 }
 
-/** The top menus' own leaves by their place; a later menu's leaf takes an earlier one's. */
+/** The direct leaves of the top-level menus, by index; a later menu's leaf overwrites an earlier one at the same index. */
 export function parseUserMenus(menus?: Menu[]): Record<number, Leaf> {
   const places: Record<number, Leaf> = {}
   for (const { menus: leaves } of listOf(menus)) Object.assign(places, listOf(leaves))

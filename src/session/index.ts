@@ -1,4 +1,4 @@
-/** The logged-in user, as the login sent them, and what they may do. */
+/** The logged-in user, as returned by the login, and their permissions. */
 import { listOf } from '@/format/row'
 import { stillHere } from '@/navigation'
 import { read } from '@/phone/store'
@@ -38,7 +38,7 @@ export const user = (): User => read('bidding_user') ?? {}
 
 /**
  * What the user may do on the page with this menu id: `const may = rights('MK-…')`, then `may('audit')`.
- * The first leaf that grants anything decides, deeper leaves before their parents' own.
+ * The first matching leaf with any permissions decides; the leaves of child menus are searched before their parent's.
  */
 export function rights(menuId: string): (code: string) => boolean {
   for (const top of listOf(user().menus))
@@ -57,7 +57,7 @@ export async function requireUser(): Promise<User | undefined> {
     answered = true
     known = data?.user ?? undefined
   })
-  // Whoever has gone elsewhere in the meantime is left there.
+  // Doesn't redirect a user who has left the page in the meantime.
   if (known || !answered || !isHere()) return known
   say('请登录')
   setTimeout(() => isHere() && toLogin(), 1500)

@@ -1,16 +1,16 @@
-/** In the browser of a messenger, the platform's own entries log a user in by that messenger's account. */
+/** In a messenger's built-in browser, the platform's OAuth endpoints log the user in with their messenger account. */
 const agentHas = (word: string) => navigator.userAgent.indexOf(word) > 0
 export const isInDingTalk = () => agentHas('DingTalk')
 export const isInWechat = () => agentHas('MicroMessenger') && !agentHas('wxwork')
 export const isInCropWx = () => agentHas('MicroMessenger') && agentHas('wxwork')
 
-/** A value in the address, also behind its "#". */
+/** A query parameter of the URL, including one after the "#". */
 export function getUrlKey(name: string, address = location.href) {
   const pair = address.split(/[?&|]/).find((each, at) => at > 0 && each.startsWith(name + '='))
   return new URLSearchParams(pair?.split(/[#;]/)[0]).get(name) || undefined
 }
 
-/** Where the entry lies that leads back to this address; nothing when the user has just come from there. */
+/** The OAuth URL that redirects back to this address; undefined if the user has just come back from it. */
 export function authAddress(address = location.href) {
   if (getUrlKey('_retry_', address)) return
   const { origin } = new URL(address)

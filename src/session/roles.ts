@@ -12,7 +12,7 @@ export const roles = (): string[] =>
     .split(',')
     .filter(Boolean)
 
-/** Whether the company has the role. Nothing is known of a user whose record came without its company. */
+/** Whether the company has the role; undefined if the user's record came without company data. */
 export function standing(role: Role): boolean | undefined {
   const held = roles()
   if (held.length) return held.includes(role)

@@ -1,4 +1,4 @@
-/** The session text: a cookie's name and value, made of the system's id, the user's id and the token. Only this file writes or cuts it. */
+/** The session text: a cookie's name and value, made of the system id, the user id and the token. Only this file builds or splits it. */
 import { config } from '@/config'
 import { read, write } from '@/phone/store'
 

@@ -13,7 +13,7 @@ export * from './webView'
 
 const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 
-/** The patched fetch drops the cookie header, so requests go to the phone itself. Redirects would carry the session to strangers. */
+/** Uses native HTTP, as the patched fetch drops the Cookie header. Redirects are off: they could leak the session to other hosts. */
 export async function send(url: string, method: string, headers: Record<string, string>, body?: string | FormData) {
   const form = body instanceof FormData
   const answer = await CapacitorHttp.request({
@@ -31,8 +31,8 @@ export async function send(url: string, method: string, headers: Record<string, 
 }
 
 /**
- * iOS sends the cookies that it keeps for a server, in place of a header's. There the session text is kept as a browser keeps it:
- * for the paths below this root only. Android sends both.
+ * iOS sends its stored cookies instead of the Cookie header, so there the session text is stored as a cookie, as in a browser:
+ * for the paths below this root only. Android sends both the stored cookies and the header.
  */
 export function keepCookie(root: string, session: string) {
   if (Capacitor.getPlatform() !== 'ios') return
@@ -56,7 +56,7 @@ const parts = (form: FormData) =>
     ),
   )
 
-/** Android writes a file's name one byte a letter: Chinese names arrive whole when each byte is handed over as a letter. */
+/** Android writes one byte per character of a file name, so Chinese names are passed as their UTF-8 bytes, one per character. */
 const bytes = (name: string) =>
   Capacitor.getPlatform() === 'android' ? String.fromCharCode(...new TextEncoder().encode(name)).replaceAll('"', '%22') : name
 
@@ -73,7 +73,7 @@ export async function picture(url: string, headers: Record<string, string>) {
   return answer.status === 200 ? `data:image/png;base64,${answer.data}` : undefined
 }
 
-/** The key closes what lies on top; with nothing left to close it leaves the app. */
+/** The back key closes the top sheet or page; with nothing left to close it exits the app. */
 export const onBackKey = (close: () => boolean) => void App.addListener('backButton', () => close() || App.exitApp())
 
 export const keep = (key: string, value: string) => void Preferences.set({ key, value })
@@ -106,10 +106,10 @@ export async function takePictures(source: 'camera' | 'album', limit: number): P
       source === 'album' && limit > 1
         ? (await Camera.pickImages({ quality, limit })).photos
         : [await one(source === 'camera' ? CameraSource.Camera : CameraSource.Photos)]
-    // Older albums take no limit.
+    // Older photo pickers ignore the limit.
     return await Promise.all(photos.slice(0, limit).map(asFile))
   } catch (fault) {
-    // The plug-in tells these apart by its words alone.
+    // The plug-in distinguishes these cases only by the error message.
     const { message } = fault as Error
     if (/denied/i.test(message)) return 'denied'
     if (/cancel/i.test(message)) return []
@@ -128,7 +128,7 @@ const webViewDownloads = ['inappbrowser-downloads', 'InAppBrowserDownloads'].map
 
 /** Documents are shown by the phone's own viewer; false when no app on the phone knows their kind. */
 export async function openDocument(url: string, name: string) {
-  // On Android a download makes no folder. Making one fails when it is there already.
+  // On Android a download doesn't create the folder. mkdir fails if it already exists, which is ignored.
   await Filesystem.mkdir(documents).catch(() => {})
   const file = { ...documents, url, path: `${documents.path}/${name.replace(/[/\\%?#]/g, '_')}` }
   const { path } = await Filesystem.downloadFile({ ...file, ...patience })
@@ -138,7 +138,7 @@ export async function openDocument(url: string, name: string) {
   )
 }
 
-/** A folder is missing where nothing was downloaded. */
+/** Deletes the downloaded documents. Errors are ignored: a folder doesn't exist if nothing was downloaded. */
 export function forgetDocuments() {
   for (const folder of [documents, ...webViewDownloads]) Filesystem.rmdir({ ...folder, recursive: true }).catch(() => {})
 }

@@ -2,15 +2,15 @@
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core'
 import { CloseAction, InAppBrowser, ToolBarType } from '@capgo/capacitor-inappbrowser'
 
-/** Where the view should go after a page has loaded, or has failed for want of TLS; nothing leaves it where it is. */
+/** Returns the URL to go to after a page has loaded, or has failed because it lacks TLS; undefined stays on the page. */
 export type Steer = (address: string, failed: boolean) => string | undefined
 
 interface Showing {
   title: string
-  /** The close button only puts it away, so that the user can come back to what they had begun. */
+  /** The close button only hides the view, so that the user can come back and continue. */
   lasting: boolean
   steer?: Steer
-  /** The user has closed it or put it away. */
+  /** Called when the user closes or hides the view. */
   onLeft(): void
 }
 
@@ -25,7 +25,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   let address = url
   let closed = false
 
-  /** An event may come before the view's id does, and after the next view has opened. */
+  /** Passes on only this view's events. One may arrive before the view's id is known, or after the next view has opened. */
   const own =
     <Event extends { id?: string }>(run: (event: Event) => unknown) =>
     async (event: Event) => {
@@ -44,7 +44,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       'urlChangeEvent',
       own(({ id, url }) => {
         address = url
-        // The phone refuses it, but the failure names no address: Android reports it earlier, iOS after rolling the address back.
+        // The phone blocks http, but its error event has no URL: Android fires it before this event, iOS after rolling the URL back.
         if (url.startsWith('http:')) turnTo(id, steer?.(url, true) ?? steer?.(url, false))
       }),
     ),
@@ -71,7 +71,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       enabledSafeBottomMargin: true,
       openBlankTargetInWebView: true,
       handleDownloads: true,
-      // Before iOS 17 a lasting store would be the app's own, which no logout can clear. So there cookies end with the view.
+      // Before iOS 17 a persistent store would be the app's own, which a logout can't clear. So on iOS cookies end with the view.
       persistWebViewData: Capacitor.getPlatform() !== 'ios',
     })
     return id
@@ -94,10 +94,10 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   }
 }
 
-/** iOS refuses where it has kept none. */
+/** On iOS the call fails if there are no cookies. */
 export const clearWebViewCookies = () => void InAppBrowser.clearAllCookies().catch(() => {})
 
-/** On iOS the bridge takes messages from any frame, so a stranger in one could read the session. */
+/** On iOS the native bridge accepts messages from any frame, so a third-party page in a frame could read the session. */
 export function forbidFrames() {
   const policy = document.createElement('meta')
   policy.httpEquiv = 'Content-Security-Policy'

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-/** What lists, records and saves make of answers that are late, lost or no success. */
+/** How lists, records and saves handle late, lost and failed responses. */
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { PAGE, top, type Page } from '@/navigation'

@@ -1,4 +1,4 @@
-/** All that screens are written with. */
+/** Everything that screens import to build their UI. */
 export * from './screen'
 export * from './form/fields'
 export { default as ActionButton } from './page/ActionButton.vue'

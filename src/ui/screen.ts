@@ -9,7 +9,7 @@ export type { Choice, Choices, Operation, Row }
 export type Of<T = unknown> = { of(row: Row): T }['of']
 /** Where a value comes from: a field's name, or a function. */
 export type Value = string | Of
-/** Writes a value: as text, or as a piece of screen such as a tag, rich text, a struck-out price. */
+/** Formats a value: as text, or as a VNode such as a tag, rich text or a struck-out price. */
 export type Format = (value: any, row: Row) => string | VNode | undefined
 
 /** A label and where its value comes from. */
@@ -18,9 +18,9 @@ export interface Line {
   value: Value
   /** How the value is written; without it, as sent. */
   as?: Format
-  /** What stands for an empty value; without it a format decides ("0.00元"), and a plain line shows "-". */
+  /** The text for an empty value. By default the format decides ("0.00元"), and a line without a format shows "-". */
   empty?: string
-  /** Faint words while a line that fills itself is empty: "按明细自动合计". */
+  /** A placeholder while an automatically filled line is empty: "按明细自动合计". */
   hint?: string | Of<string>
   /** Shown only while this holds. */
   when?: Of
@@ -32,32 +32,32 @@ export interface Line {
   big?: boolean
 }
 
-/** A line that the user can fill. Written by the makers of fields.ts. */
+/** A line that the user can fill. Created by the factory functions in fields.ts. */
 export interface Field extends Line {
   kind: 'text' | 'textarea' | 'pick' | 'radio' | 'ticks' | 'date' | 'time' | 'dates' | 'numbers' | 'region' | 'files' | 'chooser' | 'toggle'
-  /** The key for what was typed, or for the words of what was chosen. */
+  /** The record key for the typed text, or for the name of the chosen option. */
   value: string
-  /** The key for the chosen code, or for the far end of a range. */
+  /** The record key for the chosen option's code, or for the end of a range. */
   code?: string
   /** A few fixed choices, or a list that the server pages and searches. */
   from?: Choice[] | Choices
-  /** Narrows the server's list; a function is given the row that is edited. Without it an empty filter is sent, with null none. */
+  /** Filters the server's list; a function gets the row being edited. By default `{}` is sent; null leaves the parameter out. */
   filter?: Row | null | Of<Row>
-  /** How many rows of the server's list are asked for at once; without it 20. Chips show the first page alone. */
+  /** The page size for the server's list, 20 by default. Chips show only the first page. */
   pageSize?: number
-  /** The blank choice takes the code's key out of the record; without it, the code becomes "". */
+  /** Choosing the blank option deletes the code's key from the record; by default the code becomes "". */
   dropBlank?: boolean
-  /** A choice can't be taken back: a second tap leaves a chip marked, as it does under a star, and a wheel has no empty row. */
+  /** The choice can't be cleared: a second tap leaves a chip selected, as in a `must` field, and a wheel has no empty row. */
   noBlank?: boolean
-  /** Draws the star. What a save really asks for stands in its checks. */
+  /** Shows the "required" star. It doesn't validate: the action's `checks` do that. */
   must?: boolean | Of
-  /** Greyed while this holds: shown, but takes no taps. A choice in sight is fixed by a `fixed` of its own. */
+  /** Greyed out and not editable while this holds. To disable a single chip, set `fixed` on its choice. */
   disabled?: Of
-  /** Without it "请输入…" or "请选择…" with the label. */
+  /** The placeholder; by default "请输入…" or "请选择…" with the label. */
   hint?: string | Of<string>
-  /** Stands behind what is typed: "元". */
+  /** Shown after the input: "元". */
   unit?: string | Of<string | undefined>
-  /** Most characters, or most files. A field for one file replaces it by the next. */
+  /** The maximum number of characters or files. In a single-file field a new upload replaces the old one. */
   max?: number
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
@@ -67,19 +67,19 @@ export interface Field extends Line {
   fill?: Of
   /** Runs after the user changed the value, never after a load. */
   then?: (row: Row, chosen: any) => void
-  /** Runs when the user leaves a text: the place for limits and totals. */
+  /** Runs when a text field loses focus: the place for limits and totals. */
   leave?: Of
   /** The first and last day that may be chosen. */
   days?: Of<{ from?: string; to?: string }>
   /** A time has seconds too. */
   seconds?: boolean
-  /** For a region: its tree (without it `loadRegions`), its levels (3), and what stands between their names (nothing). */
+  /** For a region: its tree (default `loadRegions`), its number of levels (default 3) and the separator of their names (default none). */
   regions?: Regions
   depth?: number
   separator?: string
-  /** Says "上传成功" after each file; a function is given the service's record of it. */
+  /** Shows "上传成功" after each upload; a function decides that from the file service's record. */
   sayUploaded?: boolean | Of
-  /** For files: endings that may be chosen, or pictures alone; and what becomes of the service's record. */
+  /** For files: the allowed extensions, or pictures only; `keepAs` maps the file service's record to the one that is stored. */
   endings?: string[]
   pictures?: boolean
   keepAs?: (uploaded: Row) => Row
@@ -92,13 +92,13 @@ export interface Action {
   when?: Of
   /** Tried in order on tap; the first that fails is shown, and nothing runs. */
   checks?: Check[]
-  /** The question asked before it runs; a function may find that there is none. */
+  /** The confirmation asked before it runs; a function may return undefined to skip it. */
   question?: string | Of<string | undefined>
-  /** Its button rests until the promise ends. */
+  /** Its button stays busy until the promise settles. */
   run: Of
   /** On a card: always behind "更多". */
   more?: boolean
-  /** Draws it as the one that moves the record on; without it the first on a card is, and the last in a foot unless it is "返回". */
+  /** Draws it as the primary button. By default that is the first of several on a card, and the last in a footer unless it is "返回". */
   main?: boolean
 }
 
@@ -108,7 +108,7 @@ export interface Problem {
   row?: Row
   key?: string
 }
-/** A key that must be filled (0 counts as empty) or what must not hold, with its message; or a function that finds the message. */
+/** A required key (0 counts as empty) or a failure condition, with its message; or a function that returns the message on failure. */
 export type Check = [fails: string | Of, message: string] | Of<string | Problem | undefined>
 
 export const read = (row: Row, value: Value): any => (typeof value === 'string' ? row?.[value] : value(row))

@@ -9,7 +9,7 @@ import { picture } from '../pictures'
 import { refuse, type Row } from '../records'
 import { endSession, endSessions, mayRenew, openSession } from '../sessions'
 
-/** Either digest opens an account. The app sends MD5 unless it is told that SM3 is wanted; a reset password is known by its MD5 alone. */
+/** Login accepts either digest. The app sends MD5 unless it is told to use SM3; after a password reset only MD5 works. */
 const loginSettings = { isPassUseSm3: 0, enableForgetPass: 1 }
 
 /** Regulators and keepers work on the management side, all others on the members' side. */
@@ -91,7 +91,7 @@ const chosenSettings: Operation = ({ ALIAS_NAME = '' }) => ({
   ),
 })
 
-/** In the order of PORTAL_SOURCE. Each portal begins with its own. */
+/** In the order of PORTAL_SOURCE. Each portal's own banner comes first. */
 const PORTALS = ['煤炭交易', '多式联运', '港口作业']
 function banners(source: unknown) {
   const titles = new Set([PORTALS[Number(source) - 1] ?? PORTALS[0], ...PORTALS])
@@ -154,7 +154,7 @@ export const accounts: Area = {
     'com.quorin.ec.market.getFileServerAddr': () => ({ peizhi: urlOf('files/') }),
     'com.quorin.ec.market.portal.cooperate.loopImage': ask => ({ list: banners(ask.PORTAL_SOURCE) }),
     'mobile-static': ({ path }) => new Response(picture(path), { headers: { 'content-type': 'image/svg+xml' } }),
-    // The newest version is the one that asks.
+    // Never reports a newer version of the app.
     'comp/version/getNewInfo.htm': ({ APP_ID, APPID }) => ({ APPID: APP_ID ?? APPID, NEW_VERSION: '', NOTE: '', URL: '' }),
     'store/lookup': () => bare({ resultCount: 0, results: [] }),
   }),
@@ -162,7 +162,7 @@ export const accounts: Area = {
   'com.quorin.scf.client.getBasicSetting': chosenSettings,
   'com.quorin.scf.manage.getBasicSetting': chosenSettings,
 
-  // The name may change until the file was approved once.
+  // The company's name is read-only while its file is in the approved state.
   'comp/app/basic/company/info.htm': (_, me) => {
     const file = company.one({ COMPANY_CODE: me.company }, me)
     return top({ info: company.show(file, me), type: file.AUDIT_STATUS === 2 ? 2 : 1 })

@@ -1,5 +1,5 @@
 /**
- * What all bills share that go through an approval: submitting and withdrawing. A kind takes part with a `type` and the steps "submit",
+ * Submitting and withdrawing, shared by all bills that need approval. A kind opts in with a `type` and the steps "submit",
  * "withdraw", "pass" and "reject"; the last two are taken on the approval page.
  */
 import type { Area, Operation } from '../operations'

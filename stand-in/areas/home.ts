@@ -62,7 +62,7 @@ const article = kind('资讯', 'CHANNEL_CONTENT_ID', '', {
     })),
 })
 
-/** A price's way to today's: it wanders, but always in the same way. */
+/** A price history that ends at today's price: it fluctuates, but is deterministic. */
 function trend(end: number, days: number, step: number) {
   const way = Array.from({ length: days }, (_, i) => Math.sin(i / 9 + step) * 0.04 + Math.sin(i / 2.3 + step * 2) * 0.012)
   return way.map(part => Math.round(end * (1 + part - way[0]!) * 2) / 2).reverse()
@@ -88,7 +88,7 @@ const priceTrend: Operation = ({ PNTREE_CODE, rangeDay }) => {
   }
 }
 
-/** Goods for sale (1) or asked for (2), as such (0) or as a warehouse receipt (1). */
+/** `type`: for sale (1) or wanted (2). `source`: plain goods (0) or a warehouse receipt (1). */
 const listed = (type: number, source: number) =>
   listedGoods.all
     .filter(row => row.LISTING_STATUS === 1 && row.HANG_TYPE === type && row.HANG_SOURCE === source)
@@ -98,7 +98,7 @@ const recommended = () => listed(1, 0).map(row => ({ ...row, SUPPLIER: row.MEMBE
 const sales = () =>
   bout.all.filter(row => row.BUSINESS_TYPE === 1 && row.BOUT_STATUS < 50).map(row => ({ ...row.goods[0], ...bout.show(row, nobody) }))
 
-/** The latest trades that are done: of listings (1) or of auctions and receipts (2), every other one as asked for (0) or offered (1). */
+/** The latest completed trades, from listings (`type` 1) or other sources (2). They count alternately as wanted (0) and offered (1). */
 const deals: Operation = ({ type, ORDER_TRIAGE }) => ({
   list: order.all
     .filter(row => row.STATUS === 5 && (Number(row.BILL_SOURCE) === 1) === (Number(type) === 1))

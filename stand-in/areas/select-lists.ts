@@ -1,4 +1,4 @@
-/** What the app offers to choose from: dictionaries, lists of records by their ids, and the region trees. */
+/** The options of the app's pickers: dictionaries, record lists identified by id, and the region trees. */
 import { dictionaries, parse, systems } from '../dictionaries'
 import { categories, goods, goodsByName } from '../goods'
 import { open, paged, put, type Area, type Operation } from '../operations'

@@ -10,7 +10,7 @@ import { contract, contractOn } from './trade/contracts'
 import { delivery, invoice, payment, priced, settlement } from './trade/orders'
 import { billsOn, buys, GOODS_PROPERTY, order, orderIn, wholeOrderNumber } from './trade/trade-hall'
 
-/** Goods that are on their way are carried, and some pass a port. The kind is CREATE_TYPE; those of kind 2 are carried on one bill. */
+/** Orders with deliveries include logistics, and some include port work. `kind` is CREATE_TYPE; kind 2 is carried on a single bill. */
 const KINDS = [
   { kind: 6, others: ['物流', '港口'] },
   { kind: 3, others: ['物流'] },
@@ -29,7 +29,7 @@ const linesOf = ({ callRecords }: Row): Row[] =>
     return { ...priced(line), PNTREE_NAME, GOODS_PROPERTY }
   })
 
-/** Orders that no trade has led to are told by the area that holds them: as the list shows one, and as its detail does. */
+/** Areas register providers of whole orders that have no trade order here; each order comes as a list row and as a detail. */
 export const ordersWithoutTrade: ((me: User) => { listed: Row; whole: Row }[])[] = []
 const withoutTrade = (me: User) => ordersWithoutTrade.flatMap(told => told(me))
 
@@ -127,7 +127,7 @@ export function ordersOf(bill: Row) {
   }
 }
 
-/** The app shows the numbers of this answer as they are sent: with their thousands marked. */
+/** The app shows the numbers of this answer as they are sent, so they are formatted with thousands separators. */
 const written = (answer: Row): Row =>
   JSON.parse(
     JSON.stringify(answer, (name, value) =>

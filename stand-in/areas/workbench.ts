@@ -1,6 +1,6 @@
 /**
- * The worklists of a company over all of its business, and whole orders with all that hangs on them. They hold no records of their
- * own: the bills of trade are told anew here, under the names that the workbench uses for them.
+ * A company's worklists across all its business, and whole orders with all their related bills. They hold no records of their
+ * own: the trade bills are returned here under the field names that the workbench uses.
  */
 import { dictionaries } from '../dictionaries'
 import { total } from '../figures'
@@ -14,13 +14,13 @@ import { uninvoiced } from './trade/settlements'
 import { buys, order, wholeOrderNumber } from './trade/trade-hall'
 import { wholeOrder, wholeOrders } from './whole-orders'
 
-/** Whose side a bill is on, as a code and in words: each list has its own names for them. */
+/** Purchase or sale, as a code and a label; each list has its own field names for the two. */
 const business = (code: string, words: string, isPurchase = true) => ({
   [code]: isPurchase ? '1' : '2',
   [words]: isPurchase ? '采购' : '销售',
 })
 
-/** Rows as filters compare them, and as they are then shown. */
+/** A list operation: filters apply to `rows`, then `shown` converts the rows of the page for display. */
 const listed =
   (rows: (me: User) => Row[], shown = (row: Row) => row): Operation =>
   (ask, me) => {
@@ -29,7 +29,7 @@ const listed =
     return { ...page, result: page.result.map(shown) }
   }
 
-/** The workbench counts the ways of settling 1, 2, 3. */
+/** The workbench codes the settlement methods as 1, 2, 3 instead of 10, 20, 30. */
 const settledBy = ({ DD_TYPE_DELIVERY }: Row) => {
   const code = String(DD_TYPE_DELIVERY / 10)
   return { DD_TYPE_DELIVERY: code, DD_TYPE_DELIVERY_STR: dictionaries.get('workbench/合同-结算方式')!.get(code) }
@@ -107,7 +107,7 @@ const inWords = ({ DD_TYPE_INVOICECLASS, INVOICE_CLASS, ...row }: Row) => {
   return { ...row, DD_TYPE_INVOICECLASS: word('发票类别', DD_TYPE_INVOICECLASS), INVOICE_CLASS: word('发票类型', INVOICE_CLASS) }
 }
 
-/** Orders are asked for by the code of one business that they hold. */
+/** The filter CREATE_TYPE_PJ is the code of one business type that the order must include. */
 const orders: Operation = ({ CREATE_TYPE_PJ, ...ask }, me) => {
   const name = dictionaries.get('workbench/订单类型')!.get(String(CREATE_TYPE_PJ))
   const all = wholeOrders(me).filter(row => !name || row.CREATE_TYPE_PJ.split(',').includes(name))

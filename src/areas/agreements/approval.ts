@@ -2,7 +2,7 @@
 import { config } from '@/config'
 import { sessionParts } from '@/session/text'
 
-/** Values go as they stand, but for the marks that would end one and begin another. */
+/** Encodes only the characters that would break a query parameter; the rest is sent as it is. */
 const value = (given: unknown) => String(given ?? '').replace(/[&#%+\s]/g, encodeURIComponent)
 
 export function approvalAddress(billNo: unknown, billType: unknown, viewMode: unknown) {

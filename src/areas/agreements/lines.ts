@@ -1,4 +1,4 @@
-/** What the details tell of an agreement. Members and finance management get different fields of it. */
+/** The lines of an agreement's detail page. Members and finance management get different fields of it. */
 import { dateRange, day, yuanIfGiven } from '@/format'
 import { fileLine } from '@/shared/finance'
 import { folded, type Line } from '@/ui'

@@ -1,4 +1,4 @@
-/** How the agreement lists ask. */
+/** The requests of the agreement lists. */
 import { codes } from '@/protocol/lists'
 import { useFinanceList } from '@/shared/finance'
 import { dates, partOf, pick, text, type Operation, type Row } from '@/ui'
@@ -8,12 +8,12 @@ const MARKS = partOf('CONTRACT_SYSTEM_CODE', 'CONTRACT_CODE', 'CONTRACT_NAME', '
 
 export function useAgreementList({ side, kind, list }: View) {
   const managed = side === 'manager'
-  // Keys that go empty where no field fills them.
+  // Keys that are sent empty when no filter field sets them.
   const unasked = { PROJECT_CODE: '', PROJECT_NAME: '', ...(managed && { SIGN_STATUS: '', SIGN_STATUS_STR: '' }) }
   let authInfo: Row | undefined
   let filtered = false
 
-  /** The filters' keys go along from the first filtering on, also when they are emptied again. */
+  /** The filter keys are sent only once a filter has been used, and from then on even when they are empty. */
   const ask: Operation = ({ pageNo, pageSize, totalPage, KEYWORD, ...filters } = {}, success, failure) => {
     filtered ||= Object.values(filters).some(value => value !== '')
     const record = { pageNo, pageSize, totalPage, KEYWORD, ...(filtered && { ...unasked, ...filters, ...MARKS }) }

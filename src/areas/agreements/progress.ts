@@ -15,7 +15,7 @@ export const isHandedOver = (row: Row) => is(row.STATUS, 20, 25, 30, 35, 100)
 const hasConfirmed = (party: Row) => is(party.CONFIRM_STATUS, CONFIRMED)
 const hasSigned = (party: Row) => is(party.SIGN_STATUS, SIGNED)
 
-/** The state's words; while the parties act, with how many of them have: "待确认(2/3)". */
+/** The state's label; during confirmation and signing, with how many parties are done: "待确认(2/3)". */
 export function contractStatus({ STATUS, STATUS_STR = '', signatorys }: Row) {
   if (!is(STATUS, CONFIRMING, SIGNING)) return STATUS_STR
   const parties = listOf(signatorys)
@@ -31,14 +31,14 @@ function standing(row: Row, own?: Row): string {
   return signature ?? confirmationWords[own.CONFIRM_STATUS] ?? ''
 }
 
-/** Where a member stands, found by the company. */
+/** A member's own confirmation or signing status; its party is found by company code. */
 export const clientSelfSignStatus = (row: Row, me: User) =>
   standing(
     row,
     listOf(row.signatorys).find(party => isSameParty(party.COMPANY_CODE, me.memberCode)),
   )
 
-/** The same in finance management, found by the organisation. A regulator of no party's organisation stands for the supervisor. */
+/** The same in finance management, by organisation code. A regulator whose organisation is not a party counts as the supervisor. */
 export function selfSignStatus(row: Row, me: User) {
   const parties = listOf(row.signatorys)
   const own = parties.find(party => isSameParty(party.ORG_CODE, me.exts?.ORG_OPT_CODE))

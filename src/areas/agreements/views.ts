@@ -13,14 +13,14 @@ type Offer = (row: Row, may: (right: string) => boolean) => boolean
 export interface View {
   side: 'borrower' | 'funder' | 'manager'
   kind: 'supervision' | 'warehouse' | 'repurchase'
-  /** Where its pages lie. */
+  /** The path prefix of its pages. */
   folder: `/pages/apps/${'supply/financing' | 'regulator'}/contract/${'supervise' | 'repurchase'}` | typeof FUNDER | typeof WAREHOUSE
   /** The menu entry that grants its buttons. */
   menu: string
   list: Operation
   detail: Operation
   lines: Line[]
-  /** When "确认" is offered; where the party's answer goes, and what it makes of the audit sheet's form. */
+  /** When "确认" is offered, the operation that sends the verdict, and how the audit sheet's form maps to its parameters. */
   confirmation?: { when: Offer; send: Operation; verdict(form: Row): Row }
   signature: { when: Offer; start: Operation; save: Operation } & Pick<Signing, 'check' | 'question'>
 }

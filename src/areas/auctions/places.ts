@@ -23,5 +23,5 @@ export const places = {
 } as const
 export type Side = keyof typeof places
 
-/** How the server calls the kind of auction. */
+/** The server's code for each side's kind of auction. */
 export const businessType = { buyer: '1', seller: '2' }

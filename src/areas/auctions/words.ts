@@ -1,4 +1,4 @@
-/** What an auction's words are on each side. */
+/** The labels of an auction for each side. */
 import type { Row } from '@/ui/screen'
 import type { Side } from './places'
 import { hasNoStart, startPrice } from './bidding/rules'

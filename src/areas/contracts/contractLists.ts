@@ -5,16 +5,16 @@ import { seller, transactionSynergy as buyer } from '@/protocol/trade'
 import { dates, pick, text, type Field, type Line, type Operation } from '@/ui'
 
 export interface ContractList {
-  /** What each side asks, and under which type its files are kept. */
+  /** Each side's list operation, and the type code of its contract files. */
   buyer: [ask: Operation, files: number]
   seller: [ask: Operation, files: number]
-  /** The numbers of which a part is enough. */
+  /** The number fields that are searched by substring. */
   numbers: string[]
   filters: Field[]
   highlightOn: 'all' | string[]
-  /** Below the key numbers; the other company and the link to the files are the list's own. */
+  /** The lines below the key numbers; the list passes in the lines for the other company and for the link to the files. */
   lines: (company: Line, files: Line) => Line[]
-  /** Offers confirming and sealing. */
+  /** Set if the list offers the confirm and seal actions. */
   answered?: { save?: Operation; pause: { buyer: number; seller: number } }
 }
 

@@ -1,11 +1,11 @@
-/** What the server is asked before a contract can be registered: the deal's terms go back filled in, then it offers sources and templates. */
+/** Three requests precede a contract's registration: get the terms, send them back filled in, get the sources and templates. */
 import type { Operation, Row } from '@/protocol/request'
 import { findWarehouse } from './api'
 import { termGetDiffText, termGetVarValue } from './terms'
 
 type Steps = [prepare: Operation, storeTerms: Operation, offer: Operation]
 
-/** Gives the form of the third step, or nothing when a step was refused. */
+/** Returns the form from the third step, or undefined if a step was refused. */
 export async function prepareContract(
   deal: Row,
   [prepare, storeTerms, offer]: Steps,

@@ -11,15 +11,15 @@ type FindWarehouse = (code: string) => Promise<Warehouse | undefined>
 /** Makes a text match literally within a pattern. */
 const getEscapeStr = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
 
-/** What stands between two markers on one line. A marker within is dropped, and a text with "=" counts as several. */
+/** The substrings between two markers on one line. Nested markers are dropped, and each substring is split at "=". */
 export function getBetweenStr(text: string, open: string, close: string): string[] {
   if (!text || !open || !close) return []
   const found = text.match(new RegExp(getEscapeStr(open) + '.*?' + getEscapeStr(close), 'g')) ?? []
   return found.flatMap(stretch => stretch.replaceAll(open, '').replaceAll(close, '').split('='))
 }
 
-// What the other company typed must not become a function: while functions are looked for, the braces of filled-in values hide behind
-// halves of characters that nobody uses.
+// Text typed by the other company must not be evaluated as a function: while functions are evaluated, braces in filled-in values
+// are replaced with private-use surrogate halves.
 const hide = (value: string) => value.replaceAll('{', '\udbfe').replaceAll('}', '\udbff')
 const reveal = (text: string) => text.replaceAll('\udbfe', '{').replaceAll('\udbff', '}')
 
@@ -64,7 +64,7 @@ async function valueOf(name: string, order: Row, find: FindWarehouse): Promise<u
   return warehouse ? warehouse[asked] : code
 }
 
-/** The text with its functions worked out; one that gives nothing stays. */
+/** The text with its functions evaluated; one without a result is left as it is. */
 function getFuncValue(text: string) {
   let worked = text
   for (const inner of getBetweenStr(text, '${', '}')) {
@@ -75,7 +75,7 @@ function getFuncValue(text: string) {
 }
 
 function work(inner: string) {
-  // The date stands behind "qUtil.formatDate(" and a quote mark.
+  // The date follows "qUtil.formatDate(" and a quote mark.
   if (inner.includes('qUtil.formatDate')) return formatDate(formatTimeYMD(inner.slice(18, 37)), 2)
   const [one, other] = inner.split('*').map(Number)
   return other === undefined || isNaN(one! * other) ? undefined : accMul(one!, other)
@@ -126,7 +126,7 @@ export function termGetDiffText<Asked extends Comparison>(asked: Asked): Asked {
   }
   return { ...asked, value1: out1, value2: out2 }
 
-  /** The first run of characters further on that equals what stands here in the other text. */
+  /** Looks ahead in `text` for the first run of characters that matches the other text (`here`) from position `at`. */
   function run(text: string, from: number, here: string, at: number) {
     let start = from + 1
     while (start < text.length && text[start] !== here[at]) start++

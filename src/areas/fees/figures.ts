@@ -1,4 +1,4 @@
-/** What is worked out of a fee statement. */
+/** Values calculated from a fee statement. */
 import { isSameParty } from '@/checks'
 import { DAY, timeToTimestamp, type Row } from '@/format'
 
@@ -8,7 +8,7 @@ export function direction(own: unknown, payer: unknown, payee: unknown) {
   return isSameParty(payee, own) ? '应收' : ''
 }
 
-/** From the start of the financing to its repayment, the first day included; nothing while it runs. */
+/** Days from the start of the financing to its repayment, the first day included; undefined until it is repaid. */
 export function daysOfUse({ FINANCE_PERIOD_START: start, REPAY_COMPLETE_DATE: end }: Row) {
   const days = start && end ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / DAY) + 1 : NaN
   return Number.isNaN(days) ? undefined : days

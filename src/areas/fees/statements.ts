@@ -25,7 +25,7 @@ const card = (...extra: Line[]) => ({
 })
 const differ = (rows: Row[], key: string) => new Set(rows.map(row => String(row[key]))).size > 1
 
-/** Statements of one payee: the one that is given, if any. */
+/** Picks statements that all have the same payee: the given one, if any. */
 export const chooseToPay = (PAYEE_COMPANY_CODE?: string) =>
   chooseRows({
     title: '待付款结算单',
@@ -36,7 +36,7 @@ export const chooseToPay = (PAYEE_COMPANY_CODE?: string) =>
     cancel: '关闭',
   })
 
-/** Statements of one funder. They come all at once, and keep their mark, `checked`, when they are sent back. */
+/** Picks statements of one funder. The list isn't paged; the chosen rows are sent back with `checked: true`. */
 export async function chooseToInvoice(query: Row = {}) {
   const chosen = await chooseRows({
     title: '选择结算单',
@@ -49,13 +49,13 @@ export async function chooseToInvoice(query: Row = {}) {
 
 export const codesOf = (statements: Row[]) => statements.map(row => row.STATEMENT_CODE).join(',')
 
-/** A record's `take`: the bill that lies under this name, with its `statements`. */
+/** A record's `take`: returns the bill in `data[name]`, with its `statements`. */
 export const withStatements =
   (name: string) =>
   ({ data }: Answer) =>
     data?.[name] && { ...data[name], statements: listOf(data.detail) }
 
-/** A form's `statements`, each once. `then` runs after every removal and every choice, also one that adds nothing. */
+/** A form's `statements`, without duplicates. `then` runs after every removal and every choice, even one that adds nothing. */
 export function useStatementRows(form: Row, choose: () => Promise<Row[] | undefined>, then?: Of) {
   const isNew = ({ STATEMENT_CODE }: Row) => !form.statements.some((held: Row) => held.STATEMENT_CODE === STATEMENT_CODE)
   async function make() {

@@ -2,8 +2,8 @@ import { shallowRef, watch } from 'vue'
 import type { PageRecord } from '@/ui'
 
 /**
- * Asks for what a page shows beside its record: now, and again with "重新加载". What refused the record has most likely refused these
- * parts too, and their "暂无数据" would pass for an answer.
+ * Loads the data that a page shows beside its record: now, and again on "重新加载". If the record was refused, these requests most
+ * likely were too, and their "暂无数据" would look like a real empty result.
  */
 export function alongWith<Parts>(record: PageRecord, ask: () => Parts) {
   const parts = shallowRef(ask())

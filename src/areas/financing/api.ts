@@ -1,7 +1,7 @@
 /** Financing applications, their audits and the projects that come of them. */
 import { call, client } from '@/protocol/client'
 
-/** The form sends these records' empty values back, and counts an empty limit as 0. */
+/** Keeps `null`s in the answer: the form sends these records' empty values back, and counts a null limit as 0. */
 const keepNull = true
 
 /** The borrower's application. */

@@ -35,7 +35,7 @@ export const days = (label: string, value: Value, options?: Options): Line => ({
 /** An amount where a missing one counts as 0. */
 export const amountOrZero = (label: string, value: Value, options?: Options) => amount(label, value, { empty: '0.00元', ...options })
 
-/** A sum that has no unit while it comes to nothing. */
+/** An amount that is shown without its unit when it is 0. */
 export const bareWhenZero = (label: string, value: Value, { unit = '元', ...options }: Options & { unit?: string } = {}): Line => ({
   label,
   value,
@@ -51,7 +51,7 @@ export const link = (label: string, tap: Of): Line => ({ label, value: () => '�
 /** The same for a file that may be missing: then a tap does nothing. */
 export const linkIfThere = (label: string, path: string) => link(label, row => row[path] && openFile(row[path]))
 
-/** The signed receipt of a bill; the key tells whether there is one. */
+/** A link to a bill's signed receipt, shown if the field `key` has a value. */
 export const receiptLine = (key: string): Line => ({
   label: '电子仓单',
   value: key,
@@ -95,7 +95,7 @@ export const storagePlace =
 
 export const isZero = (value: unknown) => exact(value).eq(0)
 
-/** "5件/12.500吨". A count of 0 is left out; so is such a weight, but in the stock, where 0 is an answer. */
+/** "5件/12.500吨". A count of 0 is left out; so is a weight of 0, except with `inStock`, where 0 is meaningful. */
 export function countAndWeight(row: Row, countKey = 'GOODS_COUNT', weightKey = 'GOODS_WEIGHT', inStock = false) {
   const [count, weight] = [row[countKey], row[weightKey]]
   return [

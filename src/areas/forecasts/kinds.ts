@@ -3,7 +3,7 @@ import type { Row } from '@/ui'
 
 const AT = '/pages/apps/portOperations/businessManagement/'
 
-/** `number` is the field of the bill's number, `type` its type, and `edit` the word with which a saved one is opened. */
+/** `number` is the field of the bill's number, `type` the bill type, and `edit` the `type` query parameter that opens a saved one. */
 export const kinds = {
   receiving: {
     number: 'FORECAST_BILLCODE',
@@ -38,5 +38,5 @@ export const kinds = {
 
 export type KindName = keyof typeof kinds
 
-/** A forecast as its attachments know it. */
+/** Identifies a forecast in attachment requests. */
 export const billOf = (kind: KindName, forecast: Row) => ({ BILLCODE: forecast[kinds[kind].number], BILLTYPE_CODE: kinds[kind].type })

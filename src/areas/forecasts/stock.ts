@@ -34,7 +34,7 @@ export const moreStockLines = portGoodsLines([
   { 含税单价: ['GOODS_CODENUM2', ifAny(8)], 库存备注: 'GOODS_CODENUM3', 入库运输方式: 'DD_TYPE_TRANSPORT' },
 ])
 
-/** A line that names no warehouse goes by the first ticked one that does. */
+/** Whether `line` and the ticked lines share a warehouse. If `line` has none, the first ticked line that has one is used. */
 export function inOneWarehouse(line: Row, ticked: Row[]) {
   let warehouse = line.WAREHOUSE_CODE
   return ticked.every(({ WAREHOUSE_CODE }) => (warehouse ||= WAREHOUSE_CODE) === WAREHOUSE_CODE)

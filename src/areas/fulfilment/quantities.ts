@@ -11,9 +11,9 @@ export interface Limit {
   key: string
   /** How much there is to take from. */
   left: Value
-  /** Said when a box is left with more than that; the box is emptied. */
+  /** The message when the input loses focus with more than `left`; the input is then cleared. */
   refusal: string
-  /** Said of a line by its name when it is saved with too much; with nothing in it too, if `missing` has no words of its own. */
+  /** The message, after the goods' name, when a line is saved with too much; also for an empty line if `missing` is not set. */
   excess: string
   missing?: string
 }
@@ -35,7 +35,7 @@ export const limited = (label: string, limit: Limit, options?: Partial<Pick<Fiel
     },
   })
 
-/** For a save, since it may come before the box was left: `inEach('detail', [within(limit)])`. A typed 0 is a quantity. */
+/** The check on save, since the input may not have lost focus: `inEach('detail', [within(limit)])`. A typed 0 is valid. */
 export const within =
   (limit: Limit): Check =>
   line => {
@@ -46,7 +46,7 @@ export const within =
     return { message: (isMissing && missing) || name + excess, row: line, key }
   }
 
-/** The sum of a column in plain digits; an empty text while nothing stands in it. */
+/** The sum of a column as a plain decimal string; empty if the column has no values. */
 export function total(lines: Row[], column: Value) {
   const given = lines.map(line => read(line, column)).filter(hasFigure)
   return given.length ? given.reduce<Big>((sum, value) => sum.plus(exact(value)), Big(0)).toFixed() : ''

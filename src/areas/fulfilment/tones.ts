@@ -5,7 +5,7 @@ const TONES: Record<string, Tone> = { 5: 'waiting', 10: 'done', 15: 'rejected' }
 /** A buyer's applications and payments, by the code that says how they were handled. */
 export const dealTone = (field: string) => (bill: Row) => TONES[bill[field]] ?? 'plain'
 
-/** Handled bills are blue, though 已处理, 已确认 and the like don't say so by themselves. */
+/** States that `toneOf` doesn't recognise, such as 已处理 and 已确认, count as done (blue). */
 export const handledTone = (field: string) => (bill: Row) => {
   const tone = toneOf(bill[field])
   return tone === 'plain' ? 'done' : tone

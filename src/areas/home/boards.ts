@@ -1,4 +1,4 @@
-/** The boards that a search can go through, and where each of them lies. */
+/** The boards that can be searched, and the page of each. */
 import { open } from '@/navigation'
 import type { Choice } from '@/protocol/lists'
 

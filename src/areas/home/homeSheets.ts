@@ -1,4 +1,4 @@
-/** What the home tab may lay over itself. Unlike other screens it comes before the widgets, so each of these comes when it is needed. */
+/** The home tab's sheets. Unlike other screens, it loads before the widgets, so each sheet is loaded on demand. */
 import { loadedLater } from '@/navigation/later'
 import { closeSheets } from '@/ui/sheets/sheets'
 

@@ -3,8 +3,8 @@ import { latestOnly } from '@/protocol/latest'
 import type { Operation, Row } from '@/protocol/request'
 
 /**
- * The rows of a portal's section. They stay until the next answer; one that was overtaken is dropped.
- * `read` finds them in the answer, and may depend on what was asked.
+ * The rows of a portal section. They stay until the next response; a response to an outdated request is dropped.
+ * `read` extracts them from the response, and also gets the request's parameters.
  */
 export function useSectionRows(operation: Operation, read: (data: any, asked: Row) => unknown = data => data?.list) {
   const rows = shallowRef<Row[]>()

@@ -7,7 +7,7 @@ import type { Line, Row } from '@/ui'
 export const stageTone = ({ PRICE_INQUIRY_STATUS, PR_INQUIRY_STATE_CODE: code = PRICE_INQUIRY_STATUS }: Row): Tone | undefined =>
   isNull(code) ? undefined : ((['waiting', 'done'] as const)[Number(code)] ?? 'expired')
 
-/** What stands around an inquiry's lines: on its buyer's lists, and on those of suppliers. */
+/** The head, state and foot of an inquiry's card: `ownCard` on the buyer's lists, `offeredCard` on suppliers'. */
 export const ownCard = {
   head: 'PRICE_INQUIRY_BILLCODE',
   state: 'PRICE_INQUIRY_STATUS_STR',
@@ -28,7 +28,7 @@ export const yesOrNo = [
 
 const six = (value: unknown) => number(value, 6)
 
-/** An inquiry on its buyer's own lists; each list also tells how far it has come. */
+/** An inquiry's lines on its buyer's lists; `reached` is each list's own line about its progress. */
 export const ownInquiry = (reached: Line): Line[] => [
   { label: '询价数量', value: 'GOODS_WEIGHT', as: six, big: true },
   { label: '重量单位', value: 'PARTSNAME_WEIGHTUNIT' },

@@ -3,16 +3,16 @@ import { blanks, joined, timeToTimestamp } from '@/format'
 import { inEach } from '@/ui/form/fields'
 import type { Check, Row } from '@/ui/screen'
 
-/** How long quotations are taken, in whole minutes; nothing while an end is missing or not after the start. */
+/** The quotation period in whole minutes; empty if either time is missing or the end is not after the start. */
 export function minutesOpen({ DATA_PROMOTER_DATE: start, PR_DEN_DATE: end }: Row): number | '' {
   return start && end && end > start ? Math.floor((timeToTimestamp(end) - timeToTimestamp(start)) / 60_000) : ''
 }
 
 export const PLACE = ['CONSIGNEE_PROVINCE', 'CONSIGNEE_CITY', 'CONSIGNEE_JURISDICTION']
-/** An inquiry as the server stores it, with the region that it names in three fields. */
+/** A stored inquiry prepared for the form: its three region fields are joined into ADDRESS. */
 export const opened = (inquiry: Row = {}): Row => ({ ...inquiry, ADDRESS: joined(...PLACE)(inquiry) })
 
-/** The server expects every name, also of what the form doesn't ask. */
+/** The server expects every key, even those that the form has no field for. */
 export const blank = (): Row => ({
   ...blanks(
     'COMPANY_PROJECT_NAME QUOTATION_TYPE DD_TYPE_TAKEDELIVERY DD_TYPE_SETTLEMENT DATA_PROMOTER_DATE PR_DEN_DATE QUOTATION_TIMELIMIT ' +

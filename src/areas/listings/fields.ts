@@ -46,7 +46,7 @@ const lasts =
   listing =>
     is(listing.VALID_DATE_WAY, rule)
 
-/** The terms; "payWays" gives the ways to pay. */
+/** The fields for a listing's terms; `payWays` loads the payment methods. */
 export const terms = (kind: Kind, payWays: Choices): Field[] => [
   radio('收支方式', 'INCOME_PAY_WAY_NAME', [{ name: CASH }, { name: ACCEPTANCE }], { must }),
   pick('有效期', ['VALID_DATE_WAY_NAME', 'VALID_DATE_WAY'], codes.VALID_DATE_WAY, { must }),
@@ -58,7 +58,7 @@ export const terms = (kind: Kind, payWays: Choices): Field[] => [
 ]
 
 const needed = (when: Of<boolean>, key: string, message: string) => fieldCheck(key, (value, row) => when(row) && isNull(value), message)
-/** A point alone is no number. */
+/** A decimal point alone is not a number. */
 const number = (key: string, message: string) => fitting(key, /\d/, message)
 
 const validity: Check[] = [

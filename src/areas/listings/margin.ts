@@ -6,8 +6,8 @@ import { sure, type Row } from '@/ui'
 import { kinds, type Kind } from './kinds'
 
 /**
- * Putting a listing on the market may take a margin. Gives its amount once the user has agreed to it, or no amount where none is due:
- * then only the plain question is asked, if there is one. Gives nothing when the user says no or has left, or the server refuses to tell.
+ * Putting a listing on the market may require a margin. Returns its amount once the user agrees. If none is due, it only asks
+ * `question` (if given) and returns `{}`. Returns undefined if the user declines or has left, or the request fails.
  */
 export async function agreeToMargin(kind: Kind, listing: Row, question?: string): Promise<{ amount?: number | string } | undefined> {
   const isHere = stillHere()

@@ -28,7 +28,7 @@ const take = (names: string, value: (name: string) => unknown): Row => Object.fr
 
 /** Every listing of goods has these terms. */
 const goodsTerms = { EXAMINE_PAY_PERCENT: '20', PERCENT_UNIT1: '%', TICKET_PAY_PERCENT: '80', PERCENT_UNIT2: '%', IS_DIRECT: '0' }
-/** What a receipt's listing leaves open. The server expects the names all the same. */
+/** Terms that a receipt's listing leaves empty. The server still expects the keys. */
 const receiptTerms = {
   ...take(
     'DAY_UNIT2 WEIGHTING_WAY DISPUTE_WAY INVOICE_WAY COMPLETE_PROVINCE_CODE COMPLETE_CITY_CODE COMPLETE_AREA_CODE ' +
@@ -44,7 +44,7 @@ const receiptTerms = {
 export const CASH = '现汇支付'
 export const ACCEPTANCE = '承兑支付'
 
-/** What a form begins with: nothing, or a listing to change or to copy. */
+/** The form's initial values: blank, or from a listing to edit or copy. */
 export function opened(kind: Kind, from: Row = {}, copy = false): Row {
   const { MID, HANG_SOURCE } = from
   return {
@@ -86,7 +86,7 @@ export function saved(kind: Kind, listing: Row, status: 0 | 1, margin?: number |
   const copy = MID === null
   if (kind === 'receipt') {
     Object.assign(main, receiptTerms, { MID, INSURANCE_FLAG_STR: is(listing.INSURANCE_FLAG, 1) ? '是' : '否' })
-    // A new listing leaves its quantities to the receipt, but names them.
+    // A new listing takes its quantities from the receipt, but the keys are still sent, empty.
     if (MID === undefined) Object.assign(main, { HANG_WEIGHT: '', GOODS_WEIGHT: '', SATRT_ORDER_WEIGHT: '' })
     if (status) main.marginAmout = margin ?? 0
     return { main, goodsList: listing.warehouseList, fileList: listing.pictures, saveFlag: copy ? 1 : undefined }

@@ -16,7 +16,7 @@ export const remark: Line = { label: '备注', value: 'REMARK' }
 export const amountLine = (label: string, value: Line['value'], as: Format = amount => money(amount) + '元'): Line => ({ label, value, as })
 export const big = (line: Line): Line => ({ ...line, big: true })
 
-/** Lines that a form's project fills. Until one is chosen they would say nothing. */
+/** Hides lines that the form's project fills until a project is chosen. */
 export const onceChosen = (lines: Line[]): Line[] => lines.map(line => ({ when: row => row.PROJECT_CODE, ...line }))
 
 /** Digits with at most two decimals. The server takes a bare point at the end too. */

@@ -1,4 +1,4 @@
-/** The rows of a change bill's form. Nothing is worked out here: amounts and taxes stay as they came, whatever price is typed. */
+/** The fields of the contract change form. Nothing is recalculated: amounts and taxes stay as loaded, whatever price is typed. */
 import { codes, comps } from '@/protocol/lists'
 import { blankWhenEmpty, date, folded, isField, pick, radio, type Field, type Line, type Row } from '@/ui'
 import {
@@ -86,7 +86,7 @@ const changedLine: (Line | Field)[] = [
   ),
 ]
 
-/** The first line is as it was, and only read; the second is changed. Further ones show what can never be changed. */
+/** Row 1 (before the change) is read-only and row 2 (after) is editable. Further rows show only the lines that are never editable. */
 export const beforeAndAfter = (placeOf: (line: Row) => number) =>
   changedLine.flatMap((each): (Line | Field)[] => {
     if (!isField(each)) return [each]

@@ -8,7 +8,7 @@ export const freightYuan = (value: unknown) => amountFormat(value) + ' 元'
 
 const noOrder: Operation = async (_record, _success, failure) => void failure?.({ message: '参数异常' })
 
-/** The contract of the order that the page was opened for, as `head` and `lines`. An order that has none is turned into a new one. */
+/** Loads the contract of the page's order, as `head` and `lines`. For an order without one, the server drafts a new contract. */
 export function useContract(then?: (head: Row) => unknown) {
   const { createBillcode } = query()
   return useRecord({

@@ -1,4 +1,4 @@
-/** What the forms of a contract and of its change share. Their stars are only drawn: the server alone judges what is saved. */
+/** Fields shared by the contract and contract change forms. Stars are not enforced here: only the server validates. */
 import { ref, watch } from 'vue'
 import { amountFormat, fieldsOrBlanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
@@ -10,7 +10,7 @@ type Options = Parameters<typeof text>[2]
 export const must = { must: true }
 export const typed = (label: string, key: string, options?: Options) => text(label, key, { max: 50, ...options })
 
-/** The words of the answer are shown and kept under the flag's name with "STR"; the flag follows them. */
+/** A radio field that stores the chosen label under `flag` + "STR" and its code under `flag`. */
 export const flagField = (label: string, flag: string, choices: Choice[], options?: Options) =>
   radio(label, flag + 'STR', choices, {
     noBlank: true,
@@ -45,7 +45,7 @@ export const payee = pick('付款方', ['PAYEE_NAME', 'PAYEE_CODE'], comps.query
 export const BY_WATER = '水路运输'
 const [TOGETHER, APART] = ['合计时间', '装卸货物分别时间']
 
-/** The days allowed in port. The stars follow how these are counted, and stay as they are for any other choice. */
+/** The days allowed in port. The stars depend on whether the two ports count together or separately; other choices keep them. */
 export function useLaytime(head: () => Row | undefined): Field[] {
   const counted = ref('')
   watch(
@@ -82,7 +82,7 @@ export const route: Line[] = [
   { label: '目的地', value: 'DD_TYPE_DESTINATION' },
   { label: '费用类别', value: 'FEECLASS_NAME' },
 ]
-/** `take` gets the fee's class and tax rate. Missing ones come as empty texts: left out of a save, the stored ones would stay. */
+/** `take` gets the fee's class and tax rate. Missing ones are "": if a save omitted them, the server would keep the old values. */
 export const feeName = (take: (line: Row, fee: Row) => unknown) =>
   pick('费用名称', 'FEEITEM_NAME', comps.queryFeeName, {
     filter: { PR_FEEITEM_CTYPE: 'WL' },

@@ -34,7 +34,7 @@ export const changeSigning: SigningRules = {
   chosen: ['CHANGE_CODE', ...BILL, 'DEPT_CODE'],
 }
 
-/** The user says that the bill is signed. It moves to another tab when the list is next asked. */
+/** The user confirms that the bill is signed. It moves to another tab the next time the list loads. */
 const completing = (name: string, key: string, BILL_TYPE_CODE: string) => async (bill: Row) => {
   if (await sure(`是否完成${name} ${bill[key]}？`, { title: '确认签署完成' }))
     await contractList.signContractComplete({ BILL_NO: bill[key], BILL_TYPE_CODE }, () => say('签署完成'))

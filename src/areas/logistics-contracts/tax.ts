@@ -1,7 +1,7 @@
 /** The prices and taxes of a contract's line. Its rate is a fraction: 0.09 for 9 %. */
 import { precise, type Row } from '@/format'
 
-/** The boxes take any text; what is no number counts as 0. */
+/** The inputs accept any text; anything non-numeric counts as 0. */
 const figure = (typed: unknown) => (Number.isFinite(Number(typed)) ? Number(typed) : 0)
 
 function amounts(line: Row, gross: number, net: number) {
@@ -19,7 +19,7 @@ function amounts(line: Row, gross: number, net: number) {
 }
 const withTax = (line: Row) => precise(1, figure(line.GOODS_TAXRATE), '+')
 
-/** What follows from the price with tax, which itself stays as it was typed. */
+/** Derives the net price, amounts and taxes from the price with tax, which stays as typed. */
 export function fromGross(line: Row) {
   const gross = figure(line.GOODS_INPRICE)
   const GOODS_EXPRICE = precise(gross, withTax(line), '/', 8)

@@ -1,4 +1,4 @@
-/** The registers of the transport system. Each names the server's page that it stands for. */
+/** The operations of the transport system's registers. Each client sends the id of the matching server page. */
 import { call, client } from '@/protocol/client'
 
 const ORDERS = { page: 'HE-902L-RAJ4-06G16I8U' }

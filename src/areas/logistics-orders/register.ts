@@ -9,21 +9,21 @@ export interface Register {
   list: PagePath
   form: PagePath
   read: Operation
-  /** Under which names the answer holds the bill and its rows. */
+  /** The response keys that hold the bill and its rows. */
   parts: [bill: string, rows: string]
-  /** Only of quantities. For the rest the stars only mark, and the server decides. */
+  /** Only quantities are checked. Other required fields just show a star; the server validates them. */
   checks: Check[]
   save: Operation
 }
 
-/** The ways from a list to its form. */
+/** The actions that open a list's form: add, edit and view. */
 export function waysTo({ key, form }: Register) {
   const way = (text: string, type: string): Action => ({ text, run: row => open(form, { data: row[key], type }) })
   const add: Action = { text: '新增', run: () => open(form, { type: 'add' }) }
   return { add, edit: way('修改', 'edit'), view: way('查看详情', 'detail') }
 }
 
-/** Makes the buttons of a list that ask, send a bill's number with what `extra` finds, and load the list anew. */
+/** Builds list actions that ask for confirmation, send the bill's number plus the fields from `extra`, and reload the list. */
 export const sendingActions =
   (list: List, key: string) =>
   (text: string, send: Operation, extra?: (row: Row) => Row): Action => ({
@@ -35,7 +35,7 @@ export const sendingActions =
 interface FormRules {
   /** What a new bill begins with. */
   defaults: Row
-  /** Runs on the bill that has come. */
+  /** Called with the bill once it has loaded. */
   loaded?: (bill: Row) => unknown
 }
 
@@ -64,7 +64,7 @@ export function useRegisterForm({ key, list, read, parts, checks, save }: Regist
     add: { make: () => ({ name: '', code: '' }) },
     remove: { question: '是否确认删除？', say: '操作成功' },
   })
-  // A stored value that the form has dropped is sent empty: left out, the server would keep it.
+  // A stored field that the form has cleared is sent as "": if it were omitted, the server would keep the old value.
   const toSave = () => ({ ...form, ...fieldsOrBlanks(form, storedKeys), OPT_TYPE: form[key] ? 'UPDATE' : 'INSERT' })
   const saving: Action = {
     text: '保存',

@@ -53,7 +53,7 @@ test.each([
   [{}, undefined, undefined],
   [{ GOODS_NUM: '.', PLAN_CARRIED: '.' }, 'GOODS_NUM', 'PLAN_CARRIED'],
   [{ GOODS_NUM: '.5', PLAN_CARRIED: 2, CONTAINER_QUANTITY: '.', BUSINESS_TYPE: '集装箱' }, 'CONTAINER_QUANTITY', 'CONTAINER_QUANTITY'],
-  // A source hides the field, so nobody could mend it.
+  // The goods source form hides this field, so the user couldn't correct it.
   [{ CONTAINER_QUANTITY: '.', BUSINESS_TYPE: '散货业务' }, 'CONTAINER_QUANTITY', undefined],
 ])('of %j a comparison refuses %s and a source %s', (bill, ...keys) =>
   expect([comparisons, sources].map(({ checks }) => problem(bill, checks)?.key)).toEqual(keys),

@@ -14,7 +14,7 @@ export const BOTH_ENDS = Object.keys(ENDS) as End[]
 
 export const regionKeys = (end: End) => ['PROVINCE', 'CITY', 'JURISDICTION'].map(level => `${ENDS[end].region}_${level}`)
 
-/** A city without districts is no address: choosing it changes nothing. */
+/** An address needs all three levels: choosing a city that has no districts changes nothing. */
 const regionField = (end: End, key: string) => {
   const label = `${ENDS[end].word}地址`
   return chooser(label, key, async row => {
@@ -25,7 +25,7 @@ const regionField = (end: End, key: string) => {
   })
 }
 
-/** The fields of one end. Each form has its own key for the whole address, and its own order. */
+/** The fields of one end (origin or destination). Each form passes its own key for the full address and orders the fields itself. */
 export function fieldsOfEnd(end: End, address: string) {
   const { word, deed, person, types } = ENDS[end]
   return {
@@ -41,7 +41,7 @@ export function fieldsOfEnd(end: End, address: string) {
   }
 }
 
-/** The same where an end shows only the fields of its type. The others keep what they hold, and it is saved. */
+/** Like `fieldsOfEnd`, but shows only the fields for the end's type. Hidden fields keep their values and are still saved. */
 export function fieldsByType(end: End, address: string) {
   const fields = fieldsOfEnd(end, address)
   const isOf = (type: string) => (row: Row) => row[`${end}_TYPE`] === type
@@ -55,7 +55,7 @@ export function fieldsByType(end: End, address: string) {
   }
 }
 
-/** The types of the two ends that terms such as "门到港" name. */
+/** The origin and destination types implied by business terms such as "门到港". */
 export function typesOf(terms: unknown): (string | undefined)[] {
   const types: Row = { 门: '地址', 港: '港口', 站: '站点' }
   return String(terms ?? '')
@@ -72,7 +72,7 @@ export const cargoFields = (from: PagePath, options?: { details: boolean }): Lin
   { label: '货物编码', value: 'CARGO_CODE' },
 ]
 
-/** A quantity may be left open, but what stands in it must hold a figure: "." is none. */
+/** A quantity may be empty, but otherwise must contain a digit: a lone "." is invalid. */
 export const figureIn = (key: string, label: string) =>
   fieldCheck(key, typed => !isNull(typed) && !hasFigure(typed), `请输入正确的${label}`)
 

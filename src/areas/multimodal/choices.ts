@@ -1,4 +1,4 @@
-/** The portal's fixed choices. The server gets the words of most; a code is sent only where one is given. */
+/** The portal's fixed choices. Most are sent to the server by name; a code is sent only where one is defined. */
 import { choicesFrom, type Choice } from '@/ui'
 
 /** Choices whose code is their own word. */

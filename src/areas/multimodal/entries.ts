@@ -1,4 +1,4 @@
-/** What the portal's forms share: their kinds of fields, checks that follow the order of the screen, and their end. */
+/** Shared by the portal's forms: field builders, validation in screen order, and the step after submitting. */
 import { ref } from 'vue'
 import dayjs from 'dayjs'
 import { checkPhone, hasFigure, isNull, trim } from '@/checks'
@@ -11,16 +11,16 @@ import type { ChipRules, Choice, Choices, Field, Line, Of, Problem, Row } from '
 
 export const GOODS_CHOOSER = '/pages/apps/multipleOperations/multipleGoodsList'
 
-/** What a value must be once it is given, and what is said otherwise. */
+/** A validation rule for a non-empty value, with its error message. */
 export interface Test {
   passes: (value: string) => boolean
   message: string
 }
 
 interface Demand {
-  /** Whether a save asks for it, where its star says otherwise or it has none. */
+  /** Whether a value is required on save. Overrides `must`, which draws the star. */
   demanded?: boolean
-  /** Said when it is lacking, in place of the form's usual words. */
+  /** The error message for a missing value, replacing the form's default. */
   missing?: string
   test?: Test
 }
@@ -34,7 +34,7 @@ function isDemanded(entry: Entry, row: Row) {
   return entry.demanded ?? (typeof must === 'function' ? must(row) : must)
 }
 
-/** The first entry in sight that is demanded and lacking, or that fails its test. A 0 is a value. */
+/** Finds the first visible entry that is required but empty, or that fails its test. 0 is not empty. */
 export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) => string): Problem | undefined {
   for (const entry of entries.filter(({ when }) => !when || when(row))) {
     const key = (isField(entry) && entry.code) || (entry.value as string)
@@ -45,12 +45,12 @@ export function firstFault(row: Row, entries: Entry[], missing: (entry: Entry) =
   }
 }
 
-/** The usual words for an entry that is lacking. */
+/** The default message for a missing value. */
 export const mustBeFilled = ({ label }: Entry) => `${label}不能为空！`
 
 export const typed = (label: string, key: string, options?: Options): Entry & Field => ({ ...text(label, key), clean: trim, ...options })
 
-/** A quantity. A point alone is none. */
+/** A quantity. A lone "." counts as empty. */
 export const figureField = (label: string, key: string, options?: Options) =>
   typed(label, key, {
     must: true,
@@ -59,7 +59,7 @@ export const figureField = (label: string, key: string, options?: Options) =>
     ...options,
   })
 
-/** A wrong number is refused as its box is left, and is then no part of the record. */
+/** An invalid phone number is reported on blur and removed from the record. */
 export const phone = (label: string, key: string, options?: Options) =>
   typed(label, key, {
     keys: 'tel',
@@ -73,7 +73,7 @@ export const given = (label: string, key: string, options?: Options): Entry => (
 export const fromTomorrow = () => ({ from: day(dayjs().add(1, 'day')) })
 export const atMidnight = (chosen: string) => `${chosen} 00:00:00`
 
-/** A day, kept with its first second. */
+/** A date field, stored with the time 00:00:00. */
 export const midnight = (label: string, key: string, { then, ...options }: Options = {}): Entry & Field => ({
   ...date(label, key),
   then: (row, chosen) => {
@@ -83,7 +83,7 @@ export const midnight = (label: string, key: string, { then, ...options }: Optio
   ...options,
 })
 
-/** One of many, as chips in a sheet. "重置" empties the field at once; "完成" with nothing marked leaves it as it is. */
+/** A single choice, as chips in a sheet. "重置" clears the field at once; "完成" with nothing selected leaves it unchanged. */
 export function chips(
   label: string,
   [words, code]: [words: string, code?: string],
@@ -102,7 +102,7 @@ export function chips(
   return { ...chooser(label, words, fill), code, ...options }
 }
 
-/** The login closes every page, so a visitor is sent there as a form opens, and not once it is filled. */
+/** Logging in closes every page, so a guest is redirected to the login when a form opens, not after filling it in. */
 export const loginFirst = () => void requireUser()
 
 /**

@@ -4,7 +4,7 @@ import { call, client, json } from '@/protocol/client'
 export const port = client({
   getPortWorkType: call('com.quorin.basic.client.work.type'),
   shipportData: call('com.quorin.basic.client.shipportData.save'),
-  /** A link's session is a member's, whichever side the user is logged in to. */
+  /** A link always carries a member's session, whichever side the user is currently logged in to. */
   getLinkedUser: json('home/isLogin.htm', { quiet: true }),
 })
 

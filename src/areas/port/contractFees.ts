@@ -3,7 +3,7 @@ import { ifSent, portLines } from '@/shared/port/lines'
 
 export const feeHead = headed('费用名称', 'FEEITEM_NAME')
 
-/** One fee of a port contract. Its list and its detail call the port otherwise, and only the list names the tax. */
+/** One fee of a port contract. The port is labelled 港口 in the list and 仓库 in the detail; only the list shows the tax rate. */
 export const feeLines = (on: 'list' | 'detail') =>
   portLines({
     仓租费: 'FEEITEM_WHRENTSTR',

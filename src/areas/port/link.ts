@@ -8,10 +8,10 @@ export interface Link {
 }
 const KEYS = ['code', 'name', 'tokenId', 'userId'] as const
 
-/** Reads the query of the address in `q`. Whatever can't be read is no link. */
+/** Parses the query string of the URL in `q`. Returns {} if it is malformed. */
 export function readLink(q: string): Link {
   try {
-    // Opening the page has decoded it once, unless it was handed over within the app.
+    // `q` was already decoded once when the page opened, unless it was passed within the app.
     const [, query = ''] = (q.includes('?') ? q : decodeURIComponent(q)).split('?')
     const sent = new Map(query.split('&').map(pair => pair.split('=') as [string, string]))
     return Object.fromEntries(KEYS.filter(key => sent.get(key)).map(key => [key, decodeURI(sent.get(key)!)]))

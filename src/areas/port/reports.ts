@@ -42,7 +42,7 @@ const inventory: Report = {
   },
 }
 
-/** Open ends of number ranges go as null, and the search's mark only with a text. */
+/** Empty bounds of number ranges are sent as null; the substring search flag is sent only when there is search text. */
 const feeQuery = (asked: Row): Row => ({
   ...Object.fromEntries(Object.entries(asked).map(([key, value]) => [key, value === '' && /_NUM_(START|END)_$/.test(key) ? null : value])),
   ...(asked.FEE_OPTCODE && partOf('FEE_OPTCODE')),
@@ -100,7 +100,7 @@ const ledger: Report = {
     search: ['GOODSLOG_BILLCODE', '请输入单据号'],
     filters: [
       dates('日期', 'GOODSLOG_DATE'),
-      // Of the two choices only the bill's type is sent with its words.
+      // The warehouse is sent by code only; the bill type below is sent with its name too.
       pick('仓库', ['', 'WAREHOUSE_CODE'], comps.warehose),
       ...goods,
       pick('单据类型', ['BILLTYPE_NAME', 'BILLTYPE_CODE'], codes.goodsLogBillType),

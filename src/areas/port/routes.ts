@@ -9,7 +9,7 @@ export const noAreas = { STARTING_PROVINCE_CODE: '', STARTING_CITY_CODE: '', DES
 /** The four codes by which routes are asked for. */
 export const areasOf = (search: Row) => fieldsOrBlanks(search, Object.keys(noAreas))
 
-/** Province and city of one end; their names lie under the end's own. */
+/** Picks the province and city of one end. Their names are stored under the key `end`, their codes under separate keys. */
 export const areaField = (label: string, end: End) =>
   region(label, end, {
     must: true,

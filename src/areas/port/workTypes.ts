@@ -8,7 +8,7 @@ import { port } from './api'
 export const BULK = { name: '散货', code: 1 }
 export const BOXES = { name: '集装箱', code: 3 }
 
-/** A price list that never holds the answer to an earlier question: it is missing until its own has come. */
+/** A price list that never shows stale data: `rows` is undefined until the latest request has been answered. */
 export function useWorkTypes(kind?: { ADDITIONAL_SERVICE_FLAG: 0 | 1 }) {
   const rows = shallowRef<Row[]>()
   const asking = shallowRef(false)

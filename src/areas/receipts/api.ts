@@ -10,7 +10,7 @@ export const financeAssets = client(
     getAssetList: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.list'),
     getGoodsList: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.goods'),
     getAssetInfo: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.detail'),
-    /** The form must tell a value that is stored empty from one that the server leaves out: only the second takes a start value. */
+    /** Keeps `null`s: the form must tell a stored empty value from an omitted one, since only an omitted one gets a default. */
     getAssetInfoToEdit: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.detail', { keepNull: true }),
     save: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.save'),
     submit: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.submit', { page: undefined }),

@@ -1,4 +1,4 @@
-/** How a receipt is read, by its owner, the regulator and the keeper alike. */
+/** The lines that show a receipt, shared by its owner, the regulator and the keeper. */
 import { is } from '@/checks'
 import { countWeight, dateRange, day, followed, money } from '@/format'
 import { fileLine } from '@/shared/finance'
@@ -18,7 +18,7 @@ export const validityEnds: Line[] = [
   { label: '仓单结束时间', value: 'DATE_END', as: day },
 ]
 
-/** Both are always offered; one that is missing says so when it is tapped. */
+/** Both links are always shown; tapping one whose file is missing shows a message. */
 export const paperLines = (report = '质检报告') => [
   fileLine('入库凭证', 'STOCK_IN_FILE_PATH', { value: () => '查看' }),
   fileLine(report, 'QUALITY_FILE_PATH', { value: () => '查看' }),
@@ -39,7 +39,7 @@ export const warehouseLine: Line = { label: '仓库', value: 'WAREHOUSE_NAME' }
 export const applicantLine: Line = { label: '存货申请人', value: 'STOCK_APPLY_USER' }
 export const remarkLine: Line = { label: '备注', value: 'REMARK' }
 export const financeLine: Line = { label: '融资状态', value: 'FINANCE_STATUS_STR' }
-/** The owner reads the weight as it is; finance management reads it with so many decimals. */
+/** The owner's screens show the weight as it is; those of finance management pass `decimals`. */
 export const quantityLine = (decimals?: number): Line => ({
   label: '仓单量',
   value: ({ AMOUNT_INFO }) => countWeight(AMOUNT_INFO, 'GOODS_COUNT', 'GOODS_WEIGHT', decimals),

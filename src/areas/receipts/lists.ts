@@ -14,10 +14,10 @@ export const stateFilter = (from: Choices, options?: Partial<Field>, label = '�
   pick(label, ['STATUS_STR', 'STATUS'], from, { hint: '请选择', ...options })
 export const financeFilter = (from: Choices, options?: Partial<Field>) =>
   pick('融资状态', ['FINANCE_STATUS_STR', 'FINANCE_STATUS'], from, { hint: '请选择', ...options })
-/** The server knows this filter on lists that don't offer it, too. */
+/** An empty financing-state filter: the server takes it even on lists that don't offer it. */
 export const anyFinancing = { FINANCE_STATUS: '', FINANCE_STATUS_STR: '' }
 
-/** The rows of this list name themselves by the warehouse's own fields. */
+/** The warehouse rows have WAREHOUSE_NAME and WAREHOUSE_CODE; a picker needs them as `name` and `code`. */
 export const warehouses: Choices = async (...asked) => {
   const page = await comps.warehouseList(...asked)
   return page && { ...page, result: page.result.map(row => ({ ...row, name: row.WAREHOUSE_NAME, code: row.WAREHOUSE_CODE })) }
@@ -30,10 +30,10 @@ export const allows = (flag: unknown) => !!flag && !is(flag, 0, 'false')
 /** Never financed, or released again. */
 export const isUnpledged = (row: Row) => is(row.FINANCE_STATUS, 0, 50)
 
-/** After a change the list is asked anew. */
+/** A success callback that reloads the list after a change. */
 export const reloading = (list: { refresh(): unknown }) => afterSuccess(list.refresh, 600)
 
-// What only shows something is never the blue button, even where it comes first.
+// A view-only action is never the blue main button, even when it comes first.
 export const showDetail = (path: PagePath, key = 'CODE'): Action => ({
   text: '详情',
   main: false,

@@ -15,7 +15,7 @@ export const isReceipt = ({ HANG_SOURCE }: Row) => Number(HANG_SOURCE) === 1
 
 export const placeOf = joined('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JURISDICTION', 'COMPLETE_STREET', 'COMPLETE_ADDRESS')
 
-/** The quantity that an order begins with: the least that is sold, or next to nothing. */
+/** An order's initial quantity: the listing's minimum, or else the smallest possible value. */
 export const startOf = ({ SATRT_ORDER_WEIGHT: least }: Row) => (Number(least) ? least : 0.000001)
 
 const faults = {
@@ -23,7 +23,7 @@ const faults = {
   supplying: { none: '供货量不能为空', zero: '供货量不可为0', least: '供货量不得小于起供量', most: '供货量不得大于求购量' },
 }
 
-/** What is wrong with the quantity of an order, and which one may stand in its place. */
+/** Validates an order's quantity: returns the error message and a corrected quantity to use instead. */
 export function quantityFault(side: keyof typeof faults, typed: unknown, listing: Row): { message: string; instead?: unknown } | undefined {
   const { none, zero, least, most } = faults[side]
   const { SATRT_ORDER_WEIGHT, HANG_WEIGHT } = listing
@@ -33,7 +33,7 @@ export function quantityFault(side: keyof typeof faults, typed: unknown, listing
 
   const tooLittle = !isNull(SATRT_ORDER_WEIGHT) && quantity < Number(SATRT_ORDER_WEIGHT)
   const tooMuch = !isNull(HANG_WEIGHT) && quantity > Number(HANG_WEIGHT)
-  // A buyer hears of the least first, a supplier of the most.
+  // If both limits are broken, a buyer is told the minimum and a supplier the maximum.
   if (tooLittle && !(side === 'supplying' && tooMuch)) return { message: least, instead: SATRT_ORDER_WEIGHT }
   if (tooMuch) return { message: most, instead: HANG_WEIGHT }
 }

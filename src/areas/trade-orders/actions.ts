@@ -9,7 +9,7 @@ import { confirmContract } from '@/shared/trade'
 import { sides } from './sides'
 import type { Side } from './steps'
 
-/** For the order; the contract's own record lies in it. */
+/** The contract actions. Their row is the order, which holds the contract in `contractInfo`. */
 export function contractActions(side: Side, reload: () => unknown): Action[] {
   const { from, theirs, create, sign } = sides[side].contract
   const first = (order: Row): Row | undefined => order[from]?.[0]
@@ -26,7 +26,7 @@ export function contractActions(side: Side, reload: () => unknown): Action[] {
       text: '合同确认',
       when: o => waits(o, 2),
       run: o => {
-        // The buyer's order itself names the contract to confirm.
+        // For the buyer, the contract's number and type are on the order itself.
         const code = side === 'buyer' ? o.SCONTRACT_BILLCODE : o.contractInfo.GOODS_CONTRACT
         const type = side === 'buyer' ? o.BILLTYPE_CODE : o.contractInfo.BILLTYPE_CODE
         return confirmContract({ code, type, after: reload })
@@ -41,7 +41,7 @@ export function contractActions(side: Side, reload: () => unknown): Action[] {
   ]
 }
 
-/** For the order's contract. */
+/** Its row is the order's contract. */
 export const pay: Action = {
   text: '付款',
   checks: [
@@ -60,7 +60,7 @@ export const pay: Action = {
 }
 
 const rest = ({ GOODS_WEIGHT, REC_APPLY_WEIGHT }: Row) => exact(GOODS_WEIGHT).minus(exact(REC_APPLY_WEIGHT))
-/** For the order, once both sides have sealed its contract. Where money comes first (10), it must be complete. */
+/** Offered on the order once both sides have sealed its contract. With payment before delivery (10), it must be paid in full. */
 export const applyForDelivery: Action = {
   text: '发货申请',
   when: o => {
@@ -75,7 +75,7 @@ export const applyForDelivery: Action = {
     const asked = { GOODS_WEIGHT, REC_APPLY_WEIGHT, ORDER_BILLCODE, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE }
     const record = Object.fromEntries(Object.entries(asked).map(([name, value]) => [name, !value || Number(value) === 0 ? '' : value]))
     const isHere = stillHere()
-    // The application asks for the same once more: the contract's numbers stand only in its own record.
+    // The application form repeats this request, so it needs `record` too: the order's own fields lack the contract's numbers.
     return transactionSynergy.getBuyerInsertDelivery(
       record,
       () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: { ...order, ...record } }),

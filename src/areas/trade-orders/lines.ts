@@ -22,7 +22,7 @@ import { weighed } from '@/shared/trade'
 const isAuction = (order: Row) => is(order.BILL_SOURCE, 4)
 const differ = (one: unknown, other: unknown) => !exact(one).eq(exact(other))
 
-/** An amount with the one before a change of price struck out behind it. */
+/** An amount, followed by the struck-out old amount if the price was changed. */
 const amount = (now: unknown, before?: string) =>
   before === undefined ? yuan(now) : h('span', [number(now), h('small', { class: 'unit' }, '元'), h('s', { class: 'old-price' }, before)])
 
@@ -124,7 +124,7 @@ export const received: Line[] = [
   { label: '确认时间', value: 'DELIVERY_DATE', as: formatTimeYMD },
 ]
 
-/** The contract's number on both sides and its date stand in fields of the side's own; its state stands on the order. */
+/** Each side has its own field names for the two contract numbers and the date; the contract's state comes from the order. */
 type Names = { own: string; theirs: string; date: string }
 export const contractLines = ({ own, theirs, date }: Names, state: () => unknown, showFiles: Line['tap']): Line[] => [
   { label: '合同号', value: own },
@@ -181,7 +181,7 @@ export const settlement: Line[] = [
   { label: '税额', value: 'GOODS_TAXMONEY', as: yuan, folded: true },
 ]
 
-/** Money that counts only once the invoice names its settlement. */
+/** An amount that is shown only if the invoice has a settlement number. */
 const billed: Format = (money, { NOTICEINV_DETAIL_OPTCODE }) => (NOTICEINV_DETAIL_OPTCODE ? yuan(money) : '-元')
 export const invoice: Line[] = [
   { label: '结算单号', value: 'NOTICEINV_DETAIL_OPTCODE' },

@@ -4,7 +4,7 @@ import type { Row } from '@/ui'
 
 export type Side = 'buyer' | 'seller'
 
-/** A step's name, the list of what was done for it, the field that adds up, and the order's field that makes the whole. */
+/** A step's name, the order's list of bills for it, the field to sum over them, and the order's field with the total. */
 type Step = [text: string, list: string, part: string, whole: 'DATA_INMONEY' | 'GOODS_WEIGHT']
 
 const settled: Step = ['结算', 'SETTLEMENT_DETAIL_LIST', 'GOODS_WEIGHT', 'GOODS_WEIGHT']
@@ -23,7 +23,7 @@ const steps: Record<Side, { money: Step; goods: Step[] }> = {
   },
 }
 
-/** Never more than the whole. Where the order names no whole, whatever was done is all of it. */
+/** The completed fraction, at most 1. If the order has no total, any progress counts as complete. */
 function shareOf(parts: unknown[], whole: unknown) {
   const sum = accAdd(...parts)
   return Number(whole) ? Math.min(1, precise(sum, whole, '/', 4)) : Number(sum > 0)

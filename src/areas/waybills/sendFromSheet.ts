@@ -5,7 +5,7 @@ interface ShortForm {
   title: string
   fields: Field[]
   question?: string
-  /** What follows once the server has taken it, also where the sheet was left in the meantime. */
+  /** Runs once the server has accepted the record, even if the sheet was closed in the meantime. */
   taken: () => Promise<void>
 }
 

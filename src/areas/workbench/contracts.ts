@@ -8,7 +8,7 @@ import { customer } from './api'
 import { ddTagClass, flagClass, tagged } from './tags'
 import { business, isTrade, type Worklist } from './worklist'
 
-/** A change goes by other names than the contract itself. */
+/** A contract change has different field names from the contract itself. */
 interface Names {
   order: string
   own: [label: string, field: string]
@@ -86,5 +86,5 @@ export const pendingContracts: Worklist = {
   actions: list => contractActions('GOODS_CONTRACT', { after: list.refresh }).map(ofTrade),
 }
 
-/** They are answered and sealed on the lists of buyer and seller. */
+/** No actions here: changes are confirmed and sealed on the buyer's and the seller's own lists. */
 export const changedContracts = contracts(customer.getSjztContractChangeList, changed)

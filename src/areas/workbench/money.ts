@@ -9,7 +9,7 @@ import { deliveryTagClass, invoiceClassTagClass, invoiceTypeTagClass, tagged } f
 import { alsoAs, business, isTrade, type Worklist } from './worklist'
 
 const from = 'workBench'
-/** Of the filters' dictionaries. */
+/** The page size of the filters' pickers. */
 const pageSize = 10
 const sixDecimals: Format = (weight, { PARTSNAME_WEIGHTUNIT }) => number(weight, 6) + (PARTSNAME_WEIGHTUNIT ?? '')
 
@@ -104,7 +104,7 @@ export const payableContracts: Worklist = {
     run: rows => open('/pages/apps/buyerPay/createPay', { data: rows.map(payable), from }),
   },
 }
-/** The names by which a payment knows its contracts. */
+/** Maps a contract to the field names that the payment form expects. */
 export const payable = (contract: Row): Row => ({
   ...alsoAs(contract, { SCONTRACT_OTHERCODE: 'CONTRACT_OTHERCODE' }),
   ORDER_BILLCODE: contract.PURCHASE_BILLCODE || '',
@@ -162,7 +162,7 @@ export const settledLines: Worklist = {
     },
   ],
 }
-/** The names by which an application for an invoice knows what was settled. */
+/** Maps a settled line to the field names that the invoice application expects. */
 export const invoiceable = (line: Row): Row => ({
   ...alsoAs(line, { GOODS_WEIGHT: 'GOODS_ALL_WEIGHT', GOODS_INMONEY: 'DATA_INMONEY' }),
   DATAS_SUPPLIERNAME: line.ORG_NAME,

@@ -8,7 +8,7 @@ import { customer } from './api'
 import { bizTagClass, tag } from './tags'
 import type { Worklist } from './worklist'
 
-/** "采购,物流" */
+/** Splits comma-separated names such as "采购,物流". */
 export const namesIn = (names: unknown) =>
   String(names ?? '')
     .split(',')

@@ -1,4 +1,4 @@
-/** The colours of kinds and flags. A table may name a usual colour for all that it doesn't know. */
+/** The colours of kinds and flags. Each table may have a default colour for unknown values. */
 import { h } from 'vue'
 import { isNull } from '@/checks'
 import type { Format } from '@/ui'
@@ -25,7 +25,7 @@ export const deliveryTagClass = byCode({ 1: 'teal', 2: 'pink', 3: 'amber' }, 'te
 /** Whether goods, money and invoices of a contract are complete. */
 export const flagClass = byCode({ 0: 'red', 1: 'blue' })
 
-/** The server sends an invoice's kind and type as a code or in words, longer ones too: the first that they hold counts. */
+/** An invoice's kind and type come as a code or as text. Text is matched by substring, and the first match wins. */
 const byWords = (words: [part: string, colour: Colour][], codes: Colours, usual: Colour) => (value: unknown) => {
   const text = String(value ?? '')
   return words.find(([part]) => text.includes(part))?.[1] ?? codes[text] ?? usual
@@ -59,7 +59,7 @@ export const tagged =
   (words, row) =>
     isNull(words) ? '' : tag(words, colour(code ? row[code] : words))
 
-/** The states and kinds that a whole order tells in words. */
+/** Colours for the states and kinds that a whole order sends as text. */
 const families = {
   mainOrder: byCode({ 采购: 'orange', 销售: 'blue', 物流: 'green' }, 'purple'),
   loOrder: byCode({ 运输完成: 'purple', 部分发运: 'blue', 全部发运: 'green', 已关闭: 'orange', 已作废: 'red', 已冻结: 'red' }),

@@ -65,7 +65,7 @@ export const tradeLines = (kind: unknown): Line[] => [
   { label: '合同状态', value: 'ORDER_AUDITSTR' },
 ]
 
-/** In one that is kind 2, carriage and port work have no numbers of their own. */
+/** In an order of kind 2, carriage and port work have no order numbers of their own. */
 const numbered = (kind: unknown, lines: Line[]): Line[] => (is(kind, 2) ? [] : lines)
 const contractState: Line = { label: '合同状态', value: 'ORDER_AUDITSTR', as: typed('loContract') }
 const loading: Line = { label: '装货方式', value: 'DD_TYPE_LOADING', as: typed('loDD_TYPE') }

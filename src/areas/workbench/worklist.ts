@@ -9,7 +9,7 @@ export interface Worklist {
   ask: Operation
   search: [key: string, hint: string]
   filters: Field[]
-  /** The fields of which a part is enough. */
+  /** The fields that are searched by substring. */
   parts: string[]
   head: Value
   /** Tags beside the head: to which business it belongs. */
@@ -18,11 +18,11 @@ export interface Worklist {
   lines: Line[]
   /** Short lines that stand side by side below the others. */
   flags?: Line[]
-  /** Its lines of goods, folded away. They fold again with a further page, unless they keep. */
+  /** A row's goods, collapsed. They collapse again when another page loads, unless `keep` is set. */
   goods?: { title: string; head: string; lines: Line[]; keep?: boolean }
   foot?: (row: Row) => string
   actions?: (list: List) => Action[]
-  /** Rows of one party are ticked and handed on together. */
+  /** A bulk action on ticked rows, which must all belong to the same party. */
   together?: { same: string; refusal: string; text: string; run: (rows: Row[]) => unknown }
 }
 
@@ -35,7 +35,7 @@ export const business =
 /** Purchases and sales can be acted on here; carriage and port work can only be read. */
 export const isTrade = (code: unknown) => ['1', '2'].includes(String(code))
 
-/** Trade screens know some fields by other names. What the server sent under them stays. */
+/** Adds the aliases that the trade screens use for some fields, without overwriting values that the server sent under those names. */
 export const alsoAs = (row: Row, names: Record<string, string>): Row => ({
   ...row,
   ...Object.fromEntries(Object.entries(names).map(([name, of]) => [name, row[name] ?? row[of]])),

@@ -1,7 +1,7 @@
 /** The clients that several finance areas ask. Odd spellings ("moble", "vodeo") are the server's. */
 import { call, client } from '@/protocol/client'
 
-/** What borrower, funder and guarantor ask of the members' server. */
+/** Operations of the members' server, for borrower, funder and guarantor. */
 export const supply = client({
   // Finance role, home and notices.
   homeIsLogin: call('com.quorin.scf.client.service.home.isLogin', { quiet: true, mayBeEmpty: true }),
@@ -55,7 +55,7 @@ export const supply = client({
   signCheck: call('com.quorin.scf.client.mobile.contract.lock.sign.check'),
 })
 
-/** What regulator and keeper ask of finance management. */
+/** Operations of the finance management server, for regulator and keeper. */
 export const regulator = client(
   {
     getLoanRecordList: call('com.quorin.scf.manage.mobile.loanRecord.list', { page: 'PG-241C-DE7C-EA1944EE' }),

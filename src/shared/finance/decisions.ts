@@ -1,4 +1,4 @@
-/** The sheet in which a bill is passed, rejected or voided, and the one that tells how it went. */
+/** The sheet in which a bill is passed, rejected or voided, and the one that shows an audit's result. */
 import { nextTick, reactive, watch } from 'vue'
 import { is } from '@/checks'
 import { moment } from '@/format'
@@ -9,12 +9,12 @@ import LinesSheet from './LinesSheet.vue'
 
 export interface Decision {
   title: string
-  /** What is filled in. A reactive record of the caller's own keeps its values from one opening to the next. */
+  /** The form's values. Pass your own reactive record to keep them from one opening to the next. */
   form?: Row
   fields: (Line | Field)[]
   checks?: Check[]
   question?: string | Of<string | undefined>
-  /** The button's word, where it isn't "保存", and the word that leaves the sheet, where it isn't "关闭". */
+  /** The labels of the save button (default "保存") and of the button that closes the sheet (default "关闭"). */
   button?: string | Of<string>
   no?: string
   /** The button is offered only while this holds. */
@@ -25,7 +25,7 @@ export interface Decision {
   after?(answer: Answer): unknown
 }
 
-/** Ends when the sheet was left, or after all that follows its save. */
+/** Resolves when the sheet is dismissed or, after a save, when `after` has finished. */
 export async function decide(decision: Decision) {
   const { title, form: given = {}, fields, when, checks, question, button = '保存', no = '关闭', send, after } = decision
   const page = top.value!
@@ -43,7 +43,7 @@ export async function decide(decision: Decision) {
       return !!following
     },
   }
-  // A signing page takes the sheet away. Whoever comes back from it finds the sheet as it was.
+  // Opening a signing page closes the sheet. Reopen it, as it was, when the user comes back.
   do await sheet(FormSheet, { title, row: form, fields, action, no })
   while (!following && top.value !== page && (await returnsTo(page)))
   await following
@@ -75,7 +75,7 @@ const verdictChecks = (noRemark = '请输入说明'): Check[] => [
   fieldCheck('REMARK', (remark, form) => rejects(form) && !remark, noRemark),
 ]
 
-/** The usual decisions need only `send` and `after`; whatever else is given holds over the usual. */
+/** The standard decisions need only `send` and `after`; any other option overrides the default. */
 type Usual = Pick<Decision, 'send'> & Partial<Decision>
 
 /** Pass or reject: the form has `STATUS` and `REMARK`. */
@@ -105,7 +105,7 @@ export const askFunderAudit = ({ fields = [], checks = [], ...decision }: Usual)
 export const askConfirmation = (decision: Usual) =>
   askAudit({ fields: [verdictField('确认状态'), remarkField('确认说明')], question: form => `是否确认${verdictWord(form)}？`, ...decision })
 
-/** A reason alone: the form has `REMARK`. */
+/** Asks only for the reason of a rejection: the form has `REMARK`. */
 export const askRejection = (decision: Usual) =>
   decide({
     title: '驳回',
@@ -128,5 +128,5 @@ export function showAuditResult(row: Row, stem = 'AUDIT', who = `${stem}_USERNAM
   showLines('审核结果', row, blankWhenEmpty(lines))
 }
 
-/** It comes as a text or as milliseconds, and those also as text. */
+/** The time comes as a date string or as milliseconds, which may be a number or a string. */
 const auditTime = (time: unknown) => moment(/^\d{11,}$/.test(String(time)) ? Number(time) : time)

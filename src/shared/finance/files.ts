@@ -6,7 +6,7 @@ import { common } from '@/protocol/common'
 import { uploadAttachment } from '@/protocol/upload'
 import { chooseAttachmentSource, chooser, type Field, type Line, type Row } from '@/ui'
 
-/** "查看", where the record has a path under this key. */
+/** A "查看" link to a file, shown if the record has a path under this key. */
 export const fileLine = (label: string, path: string, options?: Partial<Line>): Line => ({
   label,
   value: path,
@@ -24,7 +24,7 @@ export function fileField(label: string, [name, path]: [name: string, path: stri
   return { ...chooser(label, name, fill, { hint: '点击上传', tap: row => openFile(row[path]), ...options }), code: path }
 }
 
-/** The signed receipt, by its `CODE` and, where there is one, its `PROJECT_CODE`. */
+/** Opens the signed receipt, found by its `CODE` and, if there is one, its `PROJECT_CODE`. */
 export const openReceiptFile = (receipt: Row) =>
   common.getClientReceiptSignStageList(receipt, ({ data }) => {
     const [first] = listOf(data?.data)

@@ -8,11 +8,11 @@ import { askFunderAudit, auditQuestion, passes, type Decision } from './decision
 interface SignedAudit extends Pick<Decision, 'send'>, Partial<Omit<Decision, 'send'>> {
   /** Takes the place of `send` when a funder passes. */
   sign: Of
-  /** Asked before that; without it, nothing is. */
+  /** The confirmation question before `sign`; none is asked if this is omitted. */
   signingQuestion?: Of<string>
 }
 
-/** Further settings may be asked for along with it. */
+/** `ALIAS_NAME` may list further settings to fetch in the same request. */
 export function useFunderRole(ALIAS_NAME = 'funderRoleId') {
   const role = reactive({ known: false, isFunder: false, settings: {} as Row })
 

@@ -3,18 +3,18 @@
  *
  * Clients    `supply` and `regulator`; a client of one area lies in that area's api.ts.
  * Login      `useFinanceLogin()` tells who the user is to the finance service: `user`, and `isBorrower`.
- * Lists      `useFinanceList({ ask, search: byProject, filters })`. A to-do tile's state: `preset: askedState()` comes back at each
- *            show, `start: askedState()` holds once. A list that ends with a short page says `paging: 'pageNo'`.
+ * Lists      `useFinanceList({ ask, search: byProject, filters })`. A to-do tile's state: `preset: askedState()` is reapplied at each
+ *            show, `start: askedState()` applies once. A list that ends with a short page says `paging: 'pageNo'`.
  * States     `when: inState(5, 8)`; `:tone="tones({ done: [100], rejected: [10] })"`; `versionOf(row)` gives MID and TIMEMD5.
  * Workflow   `workflow({ code, may, waiting, approving, traced, refresh })` gives the actions submit, reject(send), withdraw,
  *            approve and trace. Where one differs: `{ ...withdraw, text: '撤回' }`.
  * Decisions  `run: row => askAudit({ send: (form, saved) => api.audit({ ...versionOf(row), ...form }, saved), after: afterSuccess(…) })`.
  *            So too `askRejection` and `askConfirmation`; `decide` for a sheet with other fields. It stays open until `saved`;
- *            where only code 0 counts, pass `onCodeZero(saved)`. `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` only tell.
+ *            where only code 0 counts, pass `onCodeZero(saved)`. `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` are read-only.
  *            A funder's audit is `askFunderAudit`, or `useFunderRole().askSignedAudit` where the funder signs what it passes.
  * Signing    `api.createSignContract(record, toSigning(PATH, { save: (ids, saved) => api.save({ ...bill, ...ids }, saved), list }))`.
  *            PATH's row in the page table loads `SigningPage.vue`. Ticket and company name are taken from the answer, and nothing is
- *            stored. Within a decision's `send`, the sheet is there again for one who comes back unsigned.
+ *            stored. Called within a decision's `send`, the sheet reopens if the user comes back without signing.
  * Goods      `<GoodsCard :rows />`, with `title`, `lines`, `quality`, `nameless` and all that a Section takes.
  * Files      `fileLine('附件', 'FILE_PATH')` shows one, `fileField('附件', ['FILE_NAME', 'FILE_PATH'], { must: true })` uploads one,
  *            `await uploadFiles()` several; `openReceiptFile({ CODE })` shows the signed receipt.

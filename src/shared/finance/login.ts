@@ -1,4 +1,4 @@
-/** Who the user is to the finance service. Until it has answered, nobody. */
+/** The user's identity and role in the finance service. Empty until the service has answered. */
 import { reactive } from 'vue'
 import { is } from '@/checks'
 import { type Row } from '@/ui'

@@ -11,7 +11,7 @@ const lines: Line[] = [
   { label: '立项时间', value: 'APPROVAL_DATE', as: moment, empty: '' },
 ]
 
-/** Gives the row with its mark, `checked`: forms that send a project whole send that too. */
+/** Returns the row with `checked: true`: forms that send the whole project send that flag too. */
 export async function chooseProject(ask: Operation): Promise<Row | undefined> {
   const chosen = await chooseRows({
     title: '选择融资项目',

@@ -1,4 +1,4 @@
-/** Bills that bind are signed on an outside page, and saved only once the server knows of the signature. */
+/** Binding bills are signed on an outside page, and saved only once the server confirms the signature. */
 import { fieldsOf } from '@/format'
 import { open, stillHere, type PagePath } from '@/navigation'
 import { say } from '@/phone/messages'
@@ -19,21 +19,21 @@ export const idsOf = (ticket?: SignData): SigningIds => fieldsOf(ticket, 'contra
 export interface Signing {
   /** Saves the bill with the ids, and calls `saved` when it is. */
   save(ids: SigningIds, saved: () => unknown): unknown
-  /** Opened anew after the save, and after `pause` milliseconds: 600 if nothing else is said. */
+  /** The list that is relaunched `pause` milliseconds (default 600) after the save. */
   list: PagePath
   listQuery?: Row
   pause?: number
-  /** The question before the save, where it isn't "是否确认提交"; '' saves at once. */
+  /** The confirmation question before the save (default "是否确认提交"); '' saves without asking. */
   question?: string
-  /** Tells whether it is signed, where `supply.signCheck` doesn't. */
+  /** The operation that checks whether the bill is signed (default `supply.signCheck`). */
   check?: Operation
-  /** Said when the server made no ticket. */
+  /** The message shown when the server returns no signing ticket. */
   noTicket?: string
 }
 
 /**
- * A signing holds accounts and the signer's telephone, so it is neither stored nor put into the query, which is only its key.
- * It ends with its page, at logout too, and no link can make one.
+ * A signing holds accounts and the signer's phone number, so it stays in memory only; the page's query object is just its key.
+ * It is dropped when its page closes, also at logout, and a link can't create one.
  */
 const signings = new WeakMap<Row, Signing & { ticket: SignData; companyName?: string }>()
 export const signingOf = (query: Row) => signings.get(query)
@@ -44,7 +44,7 @@ export function toSigning(path: PagePath, signing: Signing) {
   return ({ data }: Answer) => {
     const { signData: ticket, SIGN_COMPANY_NAME: companyName } = data?.signData ? data : (data?.data ?? {})
     if (!ticket) return say(signing.noTicket ?? '创建并发起电子签约失败!')
-    // Whoever has gone elsewhere in the meantime is left there.
+    // Don't open the signing page if the user has navigated away meanwhile.
     if (!isHere()) return
     const key = {}
     signings.set(key, { ...signing, ticket, companyName })

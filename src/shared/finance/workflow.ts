@@ -8,7 +8,7 @@ export interface Workflow {
   /** The field that numbers the bills. */
   code: string
   may(right: string): boolean
-  /** It waits to be submitted or rejected; it waits for its approval; it has an approval to look at. */
+  /** Whether a bill waits to be submitted or rejected, waits for approval, or has an approval history to view. */
   waiting: Of
   approving: Of
   traced: Of

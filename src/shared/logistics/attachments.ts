@@ -1,4 +1,4 @@
-/** The attachments of logistics bills: records with FILE_NAME and a whole address in `fileUrl`. */
+/** The attachments of logistics bills: records with FILE_NAME and an absolute URL in `fileUrl`. */
 import { listOf } from '@/format'
 import { choose, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
@@ -7,10 +7,10 @@ import AttachmentSheet from './AttachmentSheet.vue'
 
 const VIEWER = '/pages/apps/multipleOperations/evaluationManagement/evaluationImageView'
 
-/** Ends when the viewer is left. */
+/** Resolves when the user leaves the viewer. */
 export const viewAttachment = ({ fileUrl }: Row) => (fileUrl ? choose(VIEWER, { url: fileUrl }) : void say('未上传附件'))
 
-/** Opens also for an empty list. Whoever comes back from one file finds the others again. */
+/** Opens even for an empty list, and reopens when the user returns from viewing a file. */
 export function showAttachments(files: unknown, title = '附件列表') {
   const isHere = stillHere()
   async function view(file: Row) {
@@ -20,9 +20,9 @@ export function showAttachments(files: unknown, title = '附件列表') {
   sheet(AttachmentSheet, { title, files: listOf(files), view })
 }
 
-/** Those that a row carries itself; a row without a list opens nothing. */
+/** Shows the attachments in the row's own `fileList`; does nothing if the row has no list. */
 export const showOwnAttachments = ({ fileList }: Row) => fileList && showAttachments(fileList)
 
-/** Those that an operation answers in `fileList`. */
+/** Requests a bill's attachments and shows the response's `fileList`. */
 export const askAttachments = (ask: Operation, record: Row, title?: string) =>
   ask(record, ({ data }) => (listOf(data?.fileList).length ? showAttachments(data.fileList, title) : say('未查询到附件')))

@@ -5,7 +5,7 @@ import type { Row } from '@/ui'
 
 const DETAILS = ['GOODS_MATERIAL', 'GOODS_SPEC', 'PRODUCTAREA_NAME', 'GOODS_SPEC1', 'GOODS_SPEC2', 'GOODS_SPEC3', 'GOODS_SPEC4']
 
-/** What the goods lack becomes an empty text. A key that is left out of a save would keep the former goods' value on the server. */
+/** Missing values become "": if a save omitted the key, the server would keep the previous goods' value. */
 export function goodsIntoRecord(record: Row, goods: Row, { details = false } = {}) {
   record.CARGO_CODE = goods.PR_WZ_CODE ?? ''
   record.CARGO_CATEGORY = goods.PNTREE_NAME ?? ''
@@ -13,10 +13,10 @@ export function goodsIntoRecord(record: Row, goods: Row, { details = false } = {
   if (details) Object.assign(record, fieldsOrBlanks(goods, DETAILS))
 }
 
-/** The one row that a chooser page hands back; nothing when it was left. */
+/** Returns the row selected on a chooser page, or undefined if the user cancelled. */
 export const chooseGoods = async (path: PagePath, query?: Row) => (await choose(path, query))?.[0]
 
-/** What fills a cargo field: `chooser('货物名称', 'CARGO_NAME', cargoFrom(path))`. With `details`, material, size and origin come too. */
+/** Callback for a cargo field: `chooser('货物名称', 'CARGO_NAME', cargoFrom(path))`. `details` also copies material, size and origin. */
 export const cargoFrom = (path: PagePath, options?: { details?: boolean }) => async (record: Row) => {
   const goods = await chooseGoods(path)
   if (goods) goodsIntoRecord(record, goods, options)

@@ -20,7 +20,7 @@ test('each kind of order is a group, each order a row of it', () => {
     ...normal,
     ['物流一单制订单', '子1', '子2', '子3', '独单', '港口'],
   ])
-  // Port work alone begins the group.
+  // The group also appears when there are only port orders.
   expect(shown({ shipOrder: data.shipOrder, hasSingleBill: true, logiTotalState: 1 })).toEqual([['物流一单制订单', '港口']])
   expect(progressOf(undefined)).toEqual([])
 })

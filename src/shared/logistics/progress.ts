@@ -9,7 +9,7 @@ export interface Group {
   rows: { text: string; share: number }[][]
 }
 
-/** Only state 2 is done. What is under way keeps its ring at 100 % and shows one at 0 %. */
+/** Only state 2 is done. A step in progress is clamped to just inside 0–100 %, so that StepBar always draws its ring. */
 function shareOf({ state, value }: Row) {
   if (is(state, 2)) return 1
   if (is(state, 0)) return 0
@@ -30,7 +30,7 @@ export function progressOf(data?: Row): Group[] {
     .filter(({ rows }) => rows.length)
   if (!hasSingleBill || !is(logiTotalState, 1)) return groups
 
-  // Carriage on one bill goes by its child orders, where it has some.
+  // A single-bill (一单制) logistics order is shown as its child orders, if it has any.
   const carried: Row[] = listOf(logiOrder?.singleBillList).flatMap((order: Row) =>
     order.childOrderList?.length ? order.childOrderList : [order],
   )

@@ -1,4 +1,4 @@
-/** A carrier's quote on a price comparison: a way of up to seven legs. */
+/** A carrier's quote on a price comparison: a route of up to seven legs. */
 import { dashForZero, linesFrom, type Row } from '@/ui'
 
 const LEGS = { FIRST: '第一程', SECOND: '第二程', THIRD: '第三程', FOURTH: '第四程', FIFTH: '第五程', SIXTH: '第六程', SEVENTH: '第七程' }

@@ -2,13 +2,13 @@
 import { blanks, daySpan, listOf, number } from '@/format'
 import type { Row } from '@/ui/screen'
 
-/** The freight of routes and the fees of port work, each with the two texts that it is searched by. */
+/** The two kinds of offer, route freight and port fees, each with its two search fields. */
 export const feeKinds = {
   route: { type: 1, texts: { DD_TYPE_STARTAREASTR: '装货地', DD_TYPE_DESTINATIONSTR: '卸货地' } },
   port: { type: 2, texts: { GOODS_TYPE: '货物种类', FEE_TYPE: '费用类型' } },
 }
 
-/** Both texts are sent, typed or not. */
+/** Both search fields are always sent, even when empty. */
 export function feeQuery(kind: keyof typeof feeKinds): Row {
   const { type, texts } = feeKinds[kind]
   return { type, ...blanks(Object.keys(texts)) }

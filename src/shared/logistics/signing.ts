@@ -1,6 +1,6 @@
 /**
  * How a logistics bill is signed: a contract, its change or a delivery receipt. The server names the signer, or the user chooses a seal;
- * then the signing page has the signing made. Each start keeps its own request, so no answer or choice can reach another bill.
+ * then the signing page starts the signing. Each attempt keeps its own request, so no response or choice can reach another bill.
  */
 import { is } from '@/checks'
 import { fieldsOf } from '@/format'
@@ -9,16 +9,16 @@ import { sheet, sure, type Operation, type Row } from '@/ui'
 import SealSheet from './SealSheet.vue'
 
 export interface SigningRules {
-  /** What the question calls the bill. */
+  /** The bill's name in the confirmation dialog. */
   name: string
   /** The field of its number. */
   key: string
-  /** Its bill type, where the row's own doesn't count. */
+  /** Overrides the row's BILLTYPE_CODE. */
   type?: string
   client: { queryFileState: Operation; checkSignStatus: Operation }
   page: PagePath
   create: Operation
-  /** Which fields of the request name the bill to `create`: when the server has named the signer, and when a seal was chosen. */
+  /** The request fields that identify the bill to `create`: `named` if the server named the signer, `chosen` if the user chose a seal. */
   named: string[]
   chosen: string[]
 }
@@ -26,11 +26,11 @@ export interface SigningRules {
 const SIGNER = ['SEAL_USER_NAME', 'SEAL_USER_MOBILE']
 const SEAL = ['SEAL_ID', 'SEAL_NAME', 'SEAL_TYPE', ...SIGNER, 'SEAL_CATEGORY_NAME']
 
-/** Gives what "签章" runs with a row. The seal that was chosen last on this screen is offered first. */
+/** Returns the handler of the "签章" action. The seal last chosen on this screen is preselected. */
 export function useSigning({ name, key, type, client, page, create, named, chosen }: SigningRules) {
   let lastSeal: Row | undefined
 
-  // The signer's name and telephone travel in memory, as a function that no address can hold.
+  // The signer's name and phone number are passed inside a closure, so they can never end up in a URL.
   function toPage(record: Row) {
     const ask: Operation = (_, success, failure) => create(record, success, failure)
     open(page, { ask })

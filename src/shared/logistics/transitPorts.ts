@@ -19,7 +19,7 @@ const FIELDS = { ...PORTAL_FIELDS, PORT_TOWN: 'PR_AREA_STREET', PORT_TOWN_CODE: 
 const copied = (fields: Record<string, string>, port: Row, missing?: string): Row =>
   Object.fromEntries(Object.entries(fields).map(([field, column]) => [field, port[column] ?? missing]))
 
-/** A register's row for a port of the list; without one, a blank row. */
+/** Turns a port from the port list into a register's transit port row; without a port, returns a blank row. */
 export const transitPort = (port: Row = {}) => copied(FIELDS, port, '')
 
 /** The portal's PORT_LIST for the chosen codes, in their order. A code that the list doesn't hold is skipped. */

@@ -5,7 +5,7 @@ import { showFiles, type Operation, type Row } from '@/ui'
 /** Names the bill whose attachments are meant. */
 export type Bill = { BILLCODE: string; BILLTYPE_CODE: string }
 
-/** Asks for a bill's attachments. An answer without data shows nothing; one without a list shows that there are none. */
+/** Requests a bill's attachments. `show` is skipped if the response has no data, and gets [] if the data has no list. */
 export const withAttachments = (fileBus: Operation, bill: Bill, show: (files: Row[]) => void) =>
   fileBus({ bus_type: 'queryList', ...bill }, ({ data }) => isNull(data) || show(listOf(data.data)))
 

@@ -5,7 +5,7 @@ import type { Format, Line, Value } from '@/ui'
 
 export type LineTable = Record<string, Value | [value: Value, as: Format, big?: 'big']>
 
-/** The port system writes 0 where it knows nothing. */
+/** The port system sends 0 for an unknown value, so 0 counts as empty. */
 export const plain: Format = value => (isEmpty(value) ? '' : String(value))
 /** As it is sent, 0 too. */
 export const asSent: Format = value => String(value ?? '')
@@ -25,7 +25,7 @@ export const portLines = (table: LineTable, usual = plain): Line[] =>
     return { label, value, as, big: !!big }
   })
 
-/** What stock, and every bill that is made from it, calls the fields of goods. */
+/** The goods fields by label, as named in stock records and in every bill made from stock. */
 const GOODS: LineTable = {
   品名: 'PARTSNAME_NAME',
   品名大类: 'PNTREE_NAME',
@@ -66,7 +66,7 @@ const GOODS: LineTable = {
   含税单价: 'GOODS_CODENUM2',
 }
 
-/** Lines of goods in their order: the usual ones by their labels alone ("型号 规格 产地"), the others as tables between them. */
+/** Builds goods lines in order. Each part is a string of labels from GOODS ("型号 规格 产地"), or a table for other lines. */
 export const portGoodsLines = (parts: (string | LineTable)[], usual?: Format): Line[] =>
   parts.flatMap(part => portLines(typeof part === 'string' ? Object.fromEntries(part.split(' ').map(known)) : part, usual))
 

@@ -26,7 +26,7 @@ export interface Filed {
   ISTYPE?: number | ''
 }
 
-/** The papers of a bill; those that wait for this side's seal can be sealed. What `after` does follows a sealing that the server accepted. */
+/** Shows a bill's papers; those awaiting this side's seal can be sealed. `after` is called once the server accepts a sealing. */
 export const showPapers = (filed: Filed, after: () => unknown) =>
   transactionSynergy.getBuyerFileReal(filed, ({ code, data }) => is(code, 0) && show(listOf(data), filed.ISTYPE, after))
 
@@ -38,6 +38,6 @@ async function show(papers: Row[], side: Filed['ISTYPE'], after: () => unknown) 
   const chosen = await sheet<Row>(PapersSheet, { papers, open, target, after })
   if (!chosen) return
   await sign(target(chosen))
-  // Back from the signing page the papers lie there as they were left.
+  // Back from the signing page, reopen the sheet with the same papers.
   if (isHere()) show(papers, side, after)
 }

@@ -1,4 +1,4 @@
-/** What a trade contract asks of this side: in seal state 2 its answer, in 4 its seal. */
+/** This side's actions on a trade contract: confirm or reject it in seal state 2, seal it in state 4. */
 import { reactive } from 'vue'
 import { is } from '@/checks'
 import type { Tone } from '@/format'
@@ -16,9 +16,9 @@ interface Confirmation {
   /** The contract's number and its bill type. */
   code: string
   type: string
-  /** What reloads afterwards. */
+  /** The callback that reloads afterwards. */
   after: () => unknown
-  /** Changes of contracts are answered by an operation of their own. */
+  /** Contract changes are confirmed through a different operation. */
   save?: Operation
   /** Milliseconds between "操作成功" and the reload. */
   pause?: number
@@ -64,7 +64,7 @@ export async function confirmContract({ code, type, after, save = transactionSyn
   })
 }
 
-/** "签章", "签章完成" and "确认" on a card; the number that the server knows the contract by stands in different fields. */
+/** "签章", "签章完成" and "确认" on a card. `number` names the field with the contract's number, which differs between lists. */
 export function contractActions(number: string, { after, ...answer }: Pick<Confirmation, 'after' | 'save' | 'pause'>): Action[] {
   const target = (row: Row) => ({ code: row[number], type: row.BILLTYPE_CODE, dept: row.DEPT_CODE })
   const waitsForSeal = (row: Row) => is(row.SEAL_STATE, 4)

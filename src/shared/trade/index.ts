@@ -9,7 +9,7 @@
  *   weighed                                                               writes a quantity with the unit of its goods
  *   <GoodsFold :goods :lines />                                           the goods of a bill, folded away on its card
  *
- * Prices, stored goods and tracks are taken from their own files, by screens that need nothing else of it.
+ * Prices, stored goods and tracks are imported from their own files, since their screens need nothing else from here.
  */
 export * from './contractFiles'
 export * from './contracts'

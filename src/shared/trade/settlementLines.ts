@@ -6,7 +6,7 @@ import { weighed } from './weighed'
 interface Variation {
   /** Invoices call it "数量". */
   quantity?: string
-  /** What stands for a missing rate, and for a rate of 0. */
+  /** The text shown for a missing tax rate or a rate of 0. */
   noRate?: string
   /** Quantity and amount stand above the other lines: for a card of its own. */
   big?: boolean

@@ -25,7 +25,7 @@ export interface SigningTarget {
   side?: number | string
 }
 
-/** "签章". Ends when the user is back from the signing page, or has left the choice of a seal. */
+/** "签章". Resolves when the user is back from the signing page, or has cancelled the choice of a seal. */
 export async function sign({ code, type, dept, file, side }: SigningTarget) {
   const page: PagePath = file ? '/pages/apps/sellerDelivery/deliverySign' : '/pages/apps/buyerContract/contractSign'
   const query = { SCONTRACT_BILLCODE: code, BILLTYPE_CODE: type, ISTYPE: side, PKID: file, DEPT_CODE: dept }
@@ -48,7 +48,7 @@ export async function sign({ code, type, dept, file, side }: SigningTarget) {
   })
 }
 
-/** No seal is chosen for the user, not even the only one. */
+/** No seal is preselected, even if there is only one. */
 async function chooseSeal(seals: Row[]) {
   const from = seals.map(seal => ({ ...seal, name: seal.SEAL_NAME, code: String(seal.SEAL_ID) }))
   const chosen = await sheet<Row>(FormSheet, {
@@ -61,7 +61,7 @@ async function chooseSeal(seals: Row[]) {
 }
 
 export const SIGNED = '是否确认签章完成？'
-/** What follows "签章完成" and its question. The server decides whether the document counts as sealed: true when it does. */
+/** Runs after the user confirms "签章完成". Returns true if the server accepts the document as sealed. */
 export async function signed({ code, type, file }: SigningTarget) {
   let accepted = false
   const record = { BILL_NO: code, BILL_TYPE_CODE: type, FILE_ID: file }

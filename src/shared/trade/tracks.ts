@@ -7,7 +7,7 @@ import { say } from '@/phone/messages'
 import { sessionText } from '@/session/text'
 import type { Row } from '@/ui/screen'
 
-/** Ships are followed from the start, lorries once they have left. Order details name the transport in another field than logistics orders. */
+/** Ships can always be tracked, lorries once they have left. Order details and logistics orders use different transport fields. */
 export function openTrack(waybill: Row) {
   const { DD_TYPE_TRANSPORT_NAME, DD_TYPE_TRANSPORT, WAYBILL_STATE } = waybill
   if ([DD_TYPE_TRANSPORT_NAME, DD_TYPE_TRANSPORT].includes('水路')) return open('/pages/apps/buyer/order/shipLogistic', { data: waybill })
@@ -15,7 +15,7 @@ export function openTrack(waybill: Row) {
   say('暂无轨迹信息')
 }
 
-/** By the ship's MMSI and the days of its voyage, joined by "=". */
+/** The ship map's address. It searches by the ship's MMSI and the dates of its voyage, joined by "=". */
 export function shipTrack({ DATAS_SHIPMMSINUM, CONSIGN_ADATE, UNLOAD_ADATE }: Row) {
   const days = CONSIGN_ADATE ? [CONSIGN_ADATE, UNLOAD_ADATE].filter(Boolean).map(formatTimeYMD) : []
   const search = [DATAS_SHIPMMSINUM ?? '', ...days].map(encodeURIComponent).join('=')
@@ -25,8 +25,8 @@ export function shipTrack({ DATAS_SHIPMMSINUM, CONSIGN_ADATE, UNLOAD_ADATE }: Ro
 const PLATES: Record<string, number> = { 蓝色: 1, 黄色: 2, 黄绿色: 3 }
 
 /**
- * By the lorry's plate and two days from its departure. The map asks the server in the user's name, so it takes the session in its
- * address: the address goes into a closed frame and nowhere else.
+ * The lorry map's address, by plate, for two days from departure. The map calls the server as the user, so the address carries the
+ * session: it goes into a sandboxed frame and nowhere else.
  */
 export function truckTrack({ WAYBILL_BILLCODE, DATAS_CARNUM, CARNUM_COLOR, CONSIGN_ADATE }: Row) {
   const lorry = {
@@ -40,7 +40,7 @@ export function truckTrack({ WAYBILL_BILLCODE, DATAS_CARNUM, CARNUM_COLOR, CONSI
   return `${config.ROOT_PATH}shipxy/quoridmap.html?search=${encodeURIComponent(JSON.stringify(search))}`
 }
 
-/** The map takes the end in universal time, though the start in local time. */
+/** The map expects the end time in UTC, but the start time in local time. */
 function twoDaysAfter(moment: unknown) {
   const end = dayjs(String(moment)).add(48, 'hour')
   return end.isValid() ? end.toISOString().slice(0, 19).replace('T', ' ') : undefined

@@ -1,4 +1,4 @@
-/** What a field offers, and the words of the codes that it holds. */
+/** A field's options, and the display names of the codes that it holds. */
 import { shallowReactive } from 'vue'
 import { narrowed } from '@/protocol/lists'
 import { wordOf } from './fields'
@@ -12,7 +12,7 @@ export function offerOf(field: Field, row: Row): Choice[] | Choices {
   return typeof from === 'function' ? narrowed(from, filterOf(field, row), pageSize) : from
 }
 
-/** The words that each list of the server has given for its codes so far. */
+/** Cache of the display names by code, for each server list. */
 const met = new WeakMap<Choices, Map<string, string>>()
 const asked = new WeakSet<Choices>()
 const metIn = (from: Choices) => met.get(from) ?? met.set(from, shallowReactive(new Map())).get(from)!
@@ -21,7 +21,7 @@ export function remember({ from }: Field, choices: Choice[]) {
   if (typeof from === 'function') for (const { code, name } of choices) metIn(from).set(String(code), name)
 }
 
-/** The words of a code; a list of the server is asked once for those that were never met. A code without words stands as it is. */
+/** The display name of a code. For an unknown code the server list is fetched once; a code without a name is shown as it is. */
 export function wordsOf(field: Field, row: Row, code: unknown): string {
   const { from = [] } = field
   if (code === undefined || code === '') return ''
@@ -34,5 +34,5 @@ export function wordsOf(field: Field, row: Row, code: unknown): string {
   return words ?? String(code)
 }
 
-/** The codes of ticks, which are held as a list or as a text with commas. */
+/** The codes of a `ticks` field, which are stored as an array or as a comma-separated string. */
 export const codesIn = (held: unknown) => (Array.isArray(held) ? held : String(held ?? '').split(',')).map(String).filter(Boolean)

@@ -1,4 +1,4 @@
-/** Makers for the fields of forms and filter sheets, and the small functions that go with them. */
+/** Factory functions for the fields of forms and filter sheets, and their helpers. */
 import { checkPhone, is, isEmpty } from '@/checks'
 import { say } from '@/phone/messages'
 import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row, Value } from '../screen'
@@ -12,7 +12,7 @@ const field = (kind: Field['kind'], label: string, keys: Keys, options?: Options
 }
 
 export const text = (label: string, key: string, options?: Options) => field('text', label, key, options)
-/** The telephone number of somebody. A wrong one is refused as its box is left, which empties it. */
+/** A telephone number. On blur an invalid one is cleared, with a message. */
 export const telephone = (label: string, key: string, options?: Options) =>
   text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...options })
 /** A text of several lines. */
@@ -22,7 +22,7 @@ export const date = (label: string, key: string, options?: Options) => field('da
 export const time = (label: string, key: string, options?: Options) => field('time', label, key, options)
 /** Province, city and district, joined under the key; `then` gets the chosen places. See `regions`, `depth` and `separator`. */
 export const region = (label: string, key: string, options?: Options) => field('region', label, key, options)
-/** What a region's `then` does where the server names each level: names under these keys, codes beside them. */
+/** A `then` for a region that is stored level by level: each name goes under its key, and its code under the key plus "_CODE". */
 export const levels =
   (...keys: string[]) =>
   (row: Row, places: Row[]) =>
@@ -36,24 +36,24 @@ export const toggle = (label: string, key: string, options?: Options) => field('
 export const files = (label: string, key: string, options?: Options) => field('files', label, key, options)
 
 /**
- * One of many, on a wheel.
- * A single key takes the words; an empty words key keeps the code alone.
- * A code is stored as its choice has it, a number as a number; a check by key takes the number 0 for empty.
+ * A single choice on a wheel.
+ * A single key stores the choice's name. A pair of keys stores name and code; with an empty first key, only the code.
+ * A code keeps its type, so a number stays a number. Note that a check by key treats the number 0 as empty.
  */
 export const pick = (label: string, keys: Keys, from: Choice[] | Choices, options?: Options) =>
   field('pick', label, keys, { from, ...options })
-/** One of a few, all in sight. */
+/** A single choice from a few options, all shown as chips. */
 export const radio = (label: string, keys: Keys, from: Choice[] | Choices, options?: Options) =>
   field('radio', label, keys, { from, ...options })
-/** Some of a few. The key takes their codes: as a list if it holds one, else as text with commas. */
+/** Multiple choice from a few chips. The codes are stored as an array if the key already holds one, else comma-separated. */
 export const ticks = (label: string, key: string, from: Choice[] | Choices, options?: Options) =>
   field('ticks', label, key, { from, ...options })
 
 const range = (sort: 'DATE' | 'NUM') => (keys: Keys) =>
   typeof keys === 'string' ? ([`_${keys}_${sort}_START_`, `_${keys}_${sort}_END_`] as [string, string]) : keys
-/** Two days. One name gives the keys by which the server knows a range of that field. The hint "日期" gives "开始日期". */
+/** A date range. A single key is expanded to the server's start and end keys for that field. The hint "日期" gives "开始日期". */
 export const dates = (label: string, keys: Keys, options?: Options) => field('dates', label, range('DATE')(keys), options)
-/** Two numbers; the hint says what they are: "金额" gives "最小金额" and "最大金额". */
+/** A number range; the hint says what they are: "金额" gives "最小金额" and "最大金额". */
 export const numbers = (label: string, keys: Keys, options?: Options) => field('numbers', label, range('NUM')(keys), options)
 
 /** Filled by another screen. */
@@ -65,9 +65,9 @@ export const unitOf = ({ unit }: Field, row: Row) => (typeof unit === 'function'
 export const hintOf = ({ hint }: Line, row: Row) => (typeof hint === 'function' ? hint(row) : hint)
 
 const marks = (names: string[], mark: 1 | '1') => Object.fromEntries(names.map(name => [`_${name}_IS_LIKE_`, mark]))
-/** Asks a list for rows whose field holds a part of what was typed. */
+/** Query flags that make the server search these fields by substring. */
 export const like = (...names: string[]) => marks(names, 1)
-/** The same for finance lists: they know the mark as text. */
+/** The same for finance lists, which expect the flag as the string '1'. */
 export const partOf = (...names: string[]) => marks(names, '1')
 
 /** The first check that fails. */
@@ -92,7 +92,7 @@ export const fieldCheck = (key: string, fails: (value: any, row: Row) => unknown
 export const fitting = (key: string, pattern: RegExp, message: string) =>
   fieldCheck(key, value => !pattern.test(String(value ?? '')), message)
 
-/** The checks of every row of a list. The one that fails leads to its row, and to its field if it names a key. */
+/** Runs the checks on every row of a list. A failure scrolls to its row, and to its field if the check names a key. */
 export const inEach = (key: string, checks: Check[]) => (record: Row) => {
   for (const row of (record[key] ?? []) as Row[]) {
     const found = problem(row, checks)
@@ -100,11 +100,11 @@ export const inEach = (key: string, checks: Check[]) => (record: Row) => {
   }
 }
 
-/** Many plain lines as a table of label and value. `options` holds for each of them. */
+/** Builds plain lines from a table of label and value. `options` applies to each of them. */
 export const linesFrom = (table: Record<string, Value>, options?: Partial<Line>): Line[] =>
   Object.entries(table).map(([label, value]) => ({ label, value, ...options }))
 
-/** Where the server writes 0 for "not given": a line without a format of its own takes it for empty. */
+/** For values where the server sends 0 for "not given": lines without a format of their own treat 0 as empty. */
 export const dashForZero = (lines: Line[]): Line[] => lines.map(line => ({ as: value => (value ? String(value) : ''), ...line }))
 
 /** Lines or fields that are shown after "展开". */
@@ -117,7 +117,7 @@ export const blankWhenEmpty = <L extends Line>(lines: L[]): L[] => lines.map(lin
 export const choicesFrom = (table: Record<string, string | number>): Choice[] =>
   Object.entries(table).map(([name, code]) => ({ name, code }))
 
-/** The words of fixed choices for a record that holds only the code. */
+/** A format that shows the name of a fixed choice, for a record that holds only its code. */
 export const wordOf =
   (from: Choice[]): Format =>
   code =>

@@ -1,4 +1,4 @@
-/** Leads to what a check has found wrong, wherever it is folded away. */
+/** Brings the field that failed a check into view, even if it is collapsed or on another tab. */
 import { inject, nextTick, shallowRef, toRaw, watch } from 'vue'
 import { FAILED } from '../page/acting'
 import type { Line, Problem, Row } from '../screen'
@@ -11,7 +11,7 @@ export function onProblem(lead: (problem: Problem) => unknown) {
 export const isAbout = (problem: Problem | undefined, row: Row) => !!problem?.row && toRaw(problem.row) === toRaw(row)
 export const hasKey = (line: Line & { code?: string }, key?: string) => !!key && (line.value === key || line.code === key)
 
-/** Tabs around the element hear "reveal" and turn to it; then it scrolls into sight. */
+/** Enclosing tabs handle the "reveal" event by switching to the element's tab; then it scrolls into view. */
 export async function reveal(element?: Element | null) {
   element?.dispatchEvent(new Event('reveal', { bubbles: true }))
   await nextTick()

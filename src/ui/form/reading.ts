@@ -1,4 +1,4 @@
-/** A field as a line that is only read. */
+/** Turns a field into a read-only line. */
 import { h } from 'vue'
 import { is } from '@/checks'
 import { listOf } from '@/format'
@@ -31,7 +31,7 @@ const readings: Partial<Record<Field['kind'], Reading>> = {
   files: ({ value }, row) => listOf(row[value]).length || '',
 }
 
-/** A field's own `as` holds over how its kind is read. */
+/** A field's own `as` overrides the default format of its kind. */
 export function asLine(field: Field): Line {
   const { label, value, as, empty, tap, big } = field
   const line: Line = { label, value, as, empty, tap, big }

@@ -20,7 +20,7 @@ function regions(ask: Operation, query: Row, key: string): Regions {
   }
 }
 
-/** The tree of addresses, which forms use unless they say otherwise. */
+/** The address regions, which forms use by default. */
 export const loadRegions = regions(common.addressAreaList, { pageSize: 100, pageNumber: 1 }, 'areaList')
 /** The tree of the logistics portal. It goes down to streets. */
 export const loadAreas = regions(common.getAreaList, {}, 'list')

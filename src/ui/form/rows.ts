@@ -5,7 +5,7 @@ import { say } from '@/phone/messages'
 import type { Action, Of, Row } from '../screen'
 
 type Button = Omit<Partial<Action>, 'run'> & {
-  /** Said when it is done. */
+  /** The message shown afterwards. */
   say?: string
 }
 type Made = Row | Row[] | undefined
@@ -14,7 +14,7 @@ export interface RowRules {
   /** "新增" beside the title; its `when` and `checks` see the form. `make` gives a blank row, or the rows that a chooser hands back. */
   add?: Button & {
     make: () => Made | Promise<Made>
-    /** They take the place of all that are there. */
+    /** The new rows replace all existing ones. */
     replaces?: boolean
   }
   /** "复制" below each row. The copy comes last and takes the values of `with`, such as an empty id. */
@@ -75,7 +75,7 @@ export function useRows(form: Row, key: string, { add, copy, remove, then }: Row
     at: 0,
     /** Counts how often rows were added, so that the newest can be brought into sight. */
     additions: 0,
-    /** Every deleted row as it was, also those that were never saved. A save marks and filters them as its server wants. */
+    /** Every deleted row, including those never saved. The form's save marks and filters them as its operation requires. */
     deleted: [] as Row[],
     /** Adds rows that come in another way than by "新增". */
     append,

@@ -11,11 +11,11 @@ export interface ChooserRules extends SelectionRules {
   lines?: Line[]
   /** The word on the button. */
   confirm?: string
-  /** Said when the button is tapped with nothing ticked. */
+  /** The message shown when the button is tapped with nothing ticked. */
   nothing?: string
   /** It may be confirmed with nothing ticked. */
   optional?: boolean
-  /** Finds what is wrong with the ticked rows, of which there is at least one. */
+  /** Validates the ticked rows and returns an error message. Unless `optional` is set, there is at least one row. */
   check?: (rows: Row[]) => string | false | undefined
 }
 
@@ -32,5 +32,5 @@ export function useChooser(list: List, rules: ChooserRules & { confirm: string }
   return { chosen, confirm }
 }
 
-/** Rows of a list, ticked in a sheet; the ticks stay while further pages come. Gives nothing when the sheet was left. */
+/** Lets the user tick rows of a list in a sheet; the ticks stay when more pages load. Resolves with undefined if cancelled. */
 export const chooseRows = (rules: ChooserRules & { from: ListRules; cancel?: string }) => sheet<Row[]>(ChooserSheet, { ...rules })

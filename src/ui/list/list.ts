@@ -1,4 +1,4 @@
-/** What a list asks, page by page. ListPage draws it. */
+/** The state and paged requests of a list. ListPage draws it. */
 import { computed, inject, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
 import { parseErrorMessage } from '@/format'
 import { onPull, onShow, PAGE, type Page } from '@/navigation'
@@ -12,42 +12,42 @@ export interface ListTab {
   text: string
   /** Sent with every page of this tab. */
   query?: Row
-  /** Answers this tab's pages in place of the list's own operation. */
+  /** The operation that fetches this tab's pages, instead of the list's own. */
   ask?: Operation
 }
 
 export interface ListRules {
-  /** Answers a page. Where the page lies in the answer is found, not told. */
+  /** The operation that fetches a page. The rows are located in the answer automatically (see `pageOf`). */
   ask: Operation
-  /** Sent with every page: the company, `like('ORDER_BILLCODE', …)`, fixed keys. A function is asked each time. */
+  /** Sent with every page: the company, `like('ORDER_BILLCODE', …)`, fixed keys. A function is called for each request. */
   query?: Row | (() => Row)
-  /** A list without filters may have a button beside the box that searches too. */
+  /** The search box. `button` adds a search button beside it, on lists without filters only. */
   search?: [key: string, hint: string, button?: string]
   filters?: Field[]
-  /** A filter sheet of the screen's own, for filters that are no short form. It is given the list. */
+  /** A custom filter sheet, for filters that don't fit a short form. It gets the list as a prop. */
   sheet?: Component
   tabs?: ListTab[]
-  /** Filter values that another screen asked for, set anew on each show. */
+  /** Filter values passed in by another screen; applied again each time the page is shown. */
   preset?: Row
-  /** Asks again whenever the screen is shown. */
+  /** Reloads whenever the screen is shown. */
   fresh?: boolean
-  /** What turns "筛选" blue: else the sheet's fields; 'all' adds the search box. */
+  /** The filter keys that turn "筛选" blue when set. By default the sheet's fields; 'all' adds the search box. */
   highlightOn?: 'all' | string[]
   /**
-   * How pages are asked for. By `pageNumber` (the default) or `pageNo`, until a short page comes; or, as most finance lists do, with
-   * the whole page `record` (pageNo, totalPage) and the words of choices, until its last page. Those keep the search box on a reset.
+   * The paging style. `pageNumber` (the default) and `pageNo` send that parameter and stop at a short page. `record`, used by most
+   * finance lists, sends pageNo, totalPage and the names of choices, stops at the last page, and keeps the search text on a reset.
    * A `numberRecord` is the same with pageNumber in place of pageNo.
    */
   paging?: 'pageNumber' | 'pageNo' | 'record' | 'numberRecord'
-  /** The words of a choice are sent beside its code. */
+  /** Sends the name of a choice along with its code. */
   sendLabels?: boolean
-  /** Makes each row as it comes, once: a mark that the server expects back, a value worked out. */
+  /** Maps each row once as it arrives, e.g. to add a flag that the server expects back, or a computed value. */
   take?: (row: Row) => Row
   /** An answer without code 0 is a refusal. */
   codeZero?: boolean
-  /** The list comes whole with one answer. */
+  /** No paging: one answer holds the whole list. */
   once?: boolean
-  /** Asks nothing until refresh() is called. */
+  /** Sends no request until refresh() is called. */
   wait?: boolean
 }
 
@@ -65,7 +65,7 @@ function pageOf(answer: any): { rows: Row[]; last?: number } | undefined {
   return Number(answer?.code) ? undefined : { rows: [] }
 }
 
-/** One of the server's lists to choose from, as a list's operation. The search box goes by the key `text`. */
+/** Adapts one of the server's option lists to a list operation. The search box must use the key `text`. */
 export const pagesOf =
   (choices: Choices, filter?: Row): Operation =>
   async ({ text, pageNumber, pageSize } = {}, success, failure) => {
@@ -83,7 +83,7 @@ export function useList(rules: ListRules) {
   const filter = reactive<Row>({ ...nothing, ...rules.preset })
   const rows = shallowRef<Row[]>([])
   const asking = ref(false)
-  /** No page has come since the list was asked anew: the next try begins with the first. */
+  /** No page has arrived since the last search or refresh, so the next request is for page 1. */
   const anew = ref(true)
   const ended = ref(false)
   /** Why the last page did not come. */
@@ -98,7 +98,7 @@ export function useList(rules: ListRules) {
   let last = paging === 'numberRecord' ? 1 : 0
   const begin = latestOnly()
 
-  /** What was searched for: texts and choices that are changed later hold from the next search, not from the next page. */
+  /** The filter values at the last search. Later edits apply from the next search, not from the next page. */
   let asked: Row = {}
 
   const record = (next: number) => {
@@ -107,7 +107,7 @@ export function useList(rules: ListRules) {
     return { pageSize: PAGE_SIZE, ...counters, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
   }
 
-  /** An answer that belongs to an earlier question is dropped; a load always ends, whatever the answer. */
+  /** The answer to an outdated request is dropped; the loading state always ends, whatever the answer. */
   async function ask(next: number) {
     const isLatest = begin()
     asking.value = true
@@ -127,7 +127,7 @@ export function useList(rules: ListRules) {
         const found = pageOf(answer)
         if (!found) return refuse(answer)
         answered = true
-        // Auctions and inquiries say so why they give no rows.
+        // Auction and inquiry lists explain a missing result in `errorMsg`.
         const { result, errorMsg } = answer?.data ?? {}
         if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
         const taken = rules.take ? found.rows.map(row => rules.take!(row)) : found.rows
@@ -171,10 +171,10 @@ export function useList(rules: ListRules) {
     highlighted,
     opened,
     came,
-    /** Told whenever a page has come. */
+    /** Callbacks that run whenever a page has arrived. */
     onPage,
     isEmpty: computed(() => !rows.value.length),
-    /** Asks anew and keeps the rows until the answer. */
+    /** Reloads from page 1, keeping the current rows until the answer arrives. */
     refresh: () => start(),
     /** A search or another tab empties the rows at once. */
     find() {
@@ -188,7 +188,7 @@ export function useList(rules: ListRules) {
       tab.value = at
       list.find()
     },
-    /** Empties every filter, the search box too, and asks nothing. Finance lists keep the search box. */
+    /** Clears every filter and the search box, without a request. Lists with `record` or `numberRecord` paging keep the search text. */
     reset() {
       const kept = byRecord && searchKey ? { [searchKey]: filter[searchKey] } : {}
       for (const key of Object.keys(filter)) if (!(key in nothing)) delete filter[key]
@@ -196,7 +196,7 @@ export function useList(rules: ListRules) {
     },
   })
 
-  // A list in a sheet lies on no page.
+  // Undefined for a list in a sheet, which belongs to no page.
   const place = inject<Page | undefined>(PAGE, undefined)
   if (place?.route.refresh) onPull(list.refresh)
   if (place) onOutdated(() => came.value && list.refresh())

@@ -1,4 +1,4 @@
-/** Rows that the user ticks on a list: one or many, all of one party. */
+/** The rows that the user ticks on a list: one or many, optionally restricted to rows that belong together. */
 import { computed, shallowRef } from 'vue'
 import { say } from '@/phone/messages'
 import type { List } from './list'
@@ -9,12 +9,12 @@ export interface SelectionRules {
   one?: boolean
   /** A second tap leaves the row ticked. */
   noUntick?: boolean
-  /** All ticked rows share the value of this field, or a function says whether a row goes with them; another is refused with these words. */
+  /** A field whose value all ticked rows must share, or a function that says whether a row may join them. Otherwise `refusal` is shown. */
   same?: string | ((row: Row, ticked: Row[]) => boolean)
   refusal?: string
   /** The ticks stay when a further page comes. */
   keepTicks?: boolean
-  /** Rows that are ticked as they come. */
+  /** Selects the rows that are already ticked when they load. */
   already?: (row: Row) => boolean
 }
 

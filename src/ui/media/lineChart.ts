@@ -1,10 +1,10 @@
 /** The arithmetic of LineChart. */
 export type Point = [x: number, y: number]
 
-/** What no number stands for leaves a gap. */
+/** Returns undefined for an empty or non-numeric value, which leaves a gap in the line. */
 export const toNumber = (value: unknown) => (value === null || value === '' || isNaN(Number(value)) ? undefined : Number(value))
 
-/** Round numbers for an axis, some five of them, around all values. */
+/** About five round tick values for an axis that covers all values. */
 export function marks(values: number[]): number[] {
   if (!values.length) return [0, 1]
   const [low, high] = [Math.min(...values), Math.max(...values)]

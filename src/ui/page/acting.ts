@@ -13,15 +13,15 @@ export const offered = (actions: Action[], row: Row) => actions.filter(({ when }
 export const FAILED: InjectionKey<ShallowRef<Problem | undefined>> = Symbol('failed')
 
 let refusedAt = -Infinity
-/** A field has emptied itself as it was left, and said why. */
+/** Records that a field has just rejected and cleared its text on blur. */
 export const refused = () => void (refusedAt = performance.now())
 export const refusedSince = (time: number) => refusedAt >= time
 
-/** Checks, asks, then runs. Ends with the action, so that its button can rest until then. */
+/** Runs an action's checks, its confirmation, then the action. Resolves when it has finished, so its button can stay busy until then. */
 export function useActing() {
   const failed = inject(FAILED, shallowRef())
   return async ({ checks, question, run }: Action, row: Row) => {
-    // Nothing is saved without a file that is still on its way, or that was lost on it.
+    // Waits for uploads in progress and stops if one fails, so that nothing is saved without its file.
     if (isUploading() && !(await uploadsArrived())) return
     failed.value = problem(row, checks)
     if (failed.value) return void say(failed.value.message)

@@ -1,6 +1,6 @@
 /**
- * What follows a save. Whatever reaches an operation's success callback is neither a refusal nor a plain failure: for many operations
- * that is enough. Others are done only with code 0: `onCodeZero(afterSuccess(1))`.
+ * Helpers for after a save. An operation's success callback gets no refusals or plain failures, and for many operations
+ * that is enough. Others have succeeded only if the code is 0: `onCodeZero(afterSuccess(1))`.
  */
 import { ref, watch } from 'vue'
 import { backBy, relaunch, stillHere, top, type PagePath } from '@/navigation'
@@ -17,9 +17,9 @@ export function onCodeZero<Done, Failed = undefined>(then: (answer: Answer) => D
 }
 
 /**
- * Says the words, takes no taps for a pause, then runs a function, goes so many pages back, or opens a list anew.
- * Call it before the request is sent: it belongs to the page that is in front then. Whoever has left that page by the back key stays
- * where they are. Then, and also when the function leads to another page, the pages that are still open reload as they come to the front.
+ * Shows `words`, blocks taps for `pause` ms, then follows `next`: calls a function, goes back that many pages, or relaunches at a path.
+ * Call it before sending the request: it is bound to the page in front at that time. If the user has left that page, `next` is skipped.
+ * In that case, and when the function leads to another page, the pages that are still open reload as they come to the front.
  */
 export function afterSuccess(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {
   const isHere = stillHere()

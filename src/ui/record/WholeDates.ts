@@ -1,6 +1,6 @@
 import { h, type FunctionalComponent } from 'vue'
 
-/** A text whose lines end before or after a date, never at one of its hyphens. */
+/** Text that wraps before or after a date, never at one of the date's hyphens. */
 export const WholeDates: FunctionalComponent<{ text: unknown }> = ({ text }) => wholeDates(String(text ?? ''))
 WholeDates.props = ['text']
 

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { wordOf } from '../form/fields'
 import type { Choice, Choices } from '../screen'
 
-/** The words of a dictionary's codes, for records that carry only the code; nothing until it has come. */
+/** Returns a lookup from a dictionary's code to its name, for records that carry only the code. It gives '' until the list has loaded. */
 export function dictionary(from: Choices) {
   const choices = shallowRef<Choice[]>([])
   from().then(found => (choices.value = found?.result ?? []))

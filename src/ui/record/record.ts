@@ -1,4 +1,4 @@
-/** The one record that a page shows or edits. `<Page :record>` draws the wait and the refusal, and its content only once it is there. */
+/** The record that a page shows or edits. `<Page :record>` shows a spinner or the refusal, and its content only once it has loaded. */
 import { reactive } from 'vue'
 import { isEmpty } from '@/checks'
 import { parseErrorMessage } from '@/format'
@@ -10,11 +10,11 @@ import { onOutdated } from '../page/success'
 export interface RecordRules {
   ask: Operation
   query?: Row | (() => Row)
-  /** Finds the record in the answer, and may ask for more; without it, `data`. Where it finds nothing, the record has not come. */
+  /** Extracts the record from the answer (by default `data`) and may send more requests. An empty result counts as a failed load. */
   take?: (answer: Answer) => Row | undefined | Promise<Row | undefined>
-  /** What a form holds where its record says nothing. A pull never reloads a form: that would wipe what was typed. */
+  /** A form's default values. With them, pull-to-refresh doesn't reload the record: that would wipe what was typed. */
   blank?: Row
-  /** The form makes a new record: it is there at once, and nothing is asked. */
+  /** The form creates a new record: it is ready at once, and no request is sent. */
   isNew?: boolean
 }
 
@@ -23,14 +23,14 @@ const isRecord = (found: unknown) => typeof found === 'object' && !isEmpty(found
 export function useRecord({ ask, query, take = answer => answer.data, blank, isNew }: RecordRules) {
   const begin = latestOnly()
   const record = reactive({
-    /** Always the same object, so `const { row: order } = useRecord(…)` holds. */
+    /** Always the same object, so `const { row: order } = useRecord(…)` stays up to date. */
     row: { ...blank } as Row,
     state: (isNew ? 'there' : 'loading') as 'loading' | 'refused' | 'there',
     refusal: '',
     reload,
   })
 
-  /** A record that is there stays while it is asked again, and also when that fails. Gives false when it did. */
+  /** A loaded record stays visible during a reload, and also if the reload fails. Returns false on failure. */
   async function reload() {
     const isLatest = begin()
     if (record.state === 'refused') record.state = 'loading'

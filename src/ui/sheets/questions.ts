@@ -1,4 +1,4 @@
-/** Questions to the user. Each gives a promise: the answer, or nothing when it was left. */
+/** Dialogs and pickers. Each returns a promise of the user's answer; a cancelled picker resolves with undefined. */
 import { sheet } from './sheets'
 import type { Choice, Choices, Field, Row } from '../screen'
 import Question from './Question.vue'
@@ -8,24 +8,24 @@ import DaySheet from './DaySheet.vue'
 import TimeSheet from './TimeSheet.vue'
 import RegionSheet from './RegionSheet.vue'
 
-/** Yes or no. Without a way to say no it only tells something. */
+/** A confirmation dialog. With an empty `no` it has no cancel button. */
 export const sure = async (text: string, { title = '', ok = '确定', no = '取消' } = {}) =>
   (await sheet<boolean>(Question, { text, title, ok, no }, 'center')) === true
 
 /** Tells something that must be read. */
 export const tell = (text: string, options?: { title?: string; ok?: string }) => sure(text, { ...options, no: '' })
 
-/** One of many on a wheel; the empty first row clears, and answers with a choice without a name. `noBlank` leaves that row out. */
+/** A single choice on a wheel. The empty first row clears the value: it returns a choice with an empty name. `noBlank` omits that row. */
 export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false, must = false) =>
   sheet<Choice>(Wheel, { title, from, chosen, noBlank, must })
 
 export interface ChipRules {
-  /** What is marked at first, each by its code or, without one, by its name. */
+  /** The initial selection, matched by code or, without a code, by name. */
   chosen?: Partial<Choice>[]
   many?: boolean
   /** A list from the server gets a search box. */
   search?: boolean
-  /** Empties the field as "重置" is tapped. The sheet then stays, as in forms, or closes, as over lists. */
+  /** Clears the field when "重置" is tapped. The sheet then stays open (forms) or, with `closeOnReset`, closes (lists). */
   reset?: () => unknown
   closeOnReset?: boolean
 }

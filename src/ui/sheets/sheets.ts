@@ -6,9 +6,9 @@ export interface Sheet {
   component: Component
   props: Record<string, unknown>
   place: 'bottom' | 'center' | 'full'
-  /** Answers with what was chosen, or with nothing when it was left. */
+  /** Closes the sheet and resolves its promise with the answer, or with undefined if cancelled. */
   close(answer?: unknown): void
-  /** What a tap beside it or the back key does, where that is not simply to close it. */
+  /** Handles a tap on the overlay or the back key; by default they close the sheet. */
   dismiss?: () => unknown
 }
 

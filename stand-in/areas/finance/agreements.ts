@@ -74,7 +74,7 @@ const agreement = kind('协议', 'CONTRACT_SYSTEM_CODE', Object.keys(roles).join
   ],
   noted(does, row, me) {
     const own = entryOf(row, me.company)!
-    // To hand it over is the regulator's own confirmation.
+    // Handing it over counts as the regulator's own confirmation.
     if (['handOver', 'confirm', 'refuse'].includes(does)) {
       if (own.CONFIRM_STATUS !== TO_CONFIRM) refuse('您已确认过该协议')
       Object.assign(own, { CONFIRM_STATUS: does === 'refuse' ? REFUSED : CONFIRMED, CONFIRM_USERNAME: me.name, CONFIRM_DATE: soon() })
@@ -151,7 +151,7 @@ export const agreementsOf = ({ PROJECT_CODE }: Row) =>
       PDF_PATH: row.SIGN_PDF_PATH,
     }))
 
-/** Each step of an agreement's whole way, as who takes it and what. A company's first user has the company's name. */
+/** All steps of an agreement's workflow, as login and step name. A company's first user logs in with the company's code. */
 function wayOf(row: Row): [login: string, does: string][] {
   const others = types[row.TYPE]!.signers.slice(1).map(party => row.parties[party] as string)
   const steps = (does: string, logins: string[]) => logins.map(login => [login, does] as [string, string])
@@ -164,7 +164,7 @@ function wayOf(row: Row): [login: string, does: string][] {
   ]
 }
 
-/** The newest has taken no step, the next one, and so on; then come a refused and a voided one, and all older ones are signed. */
+/** For seeds: the newest has taken no step, the next has taken one, and so on; then one is refused, one voided, and the rest signed. */
 function stepsTaken(row: Row, age: number): [login: string, does: string][] {
   const way = wayOf(row)
   if (age === way.length) return [...way.slice(0, 3), [way[3]![0], 'refuse']]
@@ -253,7 +253,7 @@ const managersDetail: Operation = (ask, me) => {
   return { data: { form: take(FOR_MANAGERS, row), ...take('termList goodsList fileList', row) } }
 }
 
-/** A party's answer. Its remark is not the agreement's. */
+/** A party confirms or refuses. Its remark is stored with the party, not in the agreement's REMARK. */
 const answer =
   (yes: string | number, no: string | number, remark: string): Operation =>
   (ask, me) => {

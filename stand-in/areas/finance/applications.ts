@@ -8,10 +8,10 @@ import { rejection } from './audits'
 import { application, assessment, project, storeApplication } from './financing'
 import { certificatesOf, isFree, receipt } from './receipts'
 
-/** A bill without its lists, which are told beside it. */
+/** A bill without its lists, which the answer carries separately. */
 export const headOf = (kind: Kind, row: Row, me: User) =>
   without('goodsList certificateList costList survey riskControl', kind.show(row, me))
-/** The auditors get the purpose in words, under the name of its code. */
+/** For auditors, FUND_USE holds the label of the purpose instead of its code. */
 function forAuditors(kind: Kind, row: Row, me: User): Row {
   const head = headOf(kind, row, me)
   return { ...head, FUND_USE: head.FUND_USE_NAME }
@@ -26,14 +26,14 @@ const headsOf =
 const actsAs = (party: string, row: Row, me: User) => row.parties[party] === me.company
 
 const QUOTA_MONEY = 50_000_000
-/** What running projects still owe, or are to be lent, is used. */
+/** The used quota is what running projects still owe or have yet to be lent. */
 function quotaOf(borrower: string, funder: string) {
   const running = project.all.filter(({ STATUS, parties }) => STATUS === 10 && parties.borrower === borrower && parties.funder === funder)
   const QUOTA_MONEY_USED = cents(total(running, 'FINANCE_AMOUNT') - total(running, 'REPAID_AMOUNT'))
   return { QUOTA_MONEY, QUOTA_MONEY_USED, USABLE_QUOTA_MONEY: cents(QUOTA_MONEY - QUOTA_MONEY_USED) }
 }
 
-/** By their type: accounts that take a loan, and those that repay it. */
+/** Type 2 accounts receive a loan, type 3 accounts repay it. */
 const accounts: [type: number, number: string, branch: string, cnaps: string][] = [
   [2, '6222100000418801', '澄州分行营业部', '313161000018'],
   [2, '6222100000418866', '开发区支行', '313161000034'],
@@ -73,7 +73,7 @@ const receiptWithGoods: Operation = ({ ASSET_CODE }, me) => {
   }
 }
 
-/** With the state 15 it is submitted too. That comes without the costs, which stay as they were saved. */
+/** With STATUS 15 the application is also submitted. That request has no costs, so the saved ones are kept. */
 const save: Operation = ({ info = {}, certificateList = [], cost, contractId }, me) => {
   const row = storeApplication({ ...info, certificateList, costList: cost }, me)
   if (row.FINANCE_AMOUNT > quotaOf(me.company, row.parties.funder).USABLE_QUOTA_MONEY) refuse('融资金额超过可用额度')

@@ -1,5 +1,5 @@
 /**
- * How finance bills are judged. A company that divides the work does it in two: its clerk submits or rejects, its approver passes
+ * How finance bills are audited. A company that divides the work audits in two stages: its clerk submits or rejects, its approver passes
  * or rejects on the approval page. A kind takes part with a `type` of its own and the steps of `audited`; nothing else is needed.
  */
 import { dictionaries } from '../../dictionaries'
@@ -10,7 +10,7 @@ import { soon } from '../../seeds'
 
 type Steps = NonNullable<Meaning['steps']>
 
-/** From one state to the next, by way of a party's approval. */
+/** The steps of one party's audit: its clerk submits, then its approver passes; either may reject. */
 export const audited = (party: string, open: number, approving: number, passed: number, rejected: number): Steps => [
   [open, 'submit', `${party} clerk`, approving],
   [approving, 'withdraw', `${party} clerk`, open],
@@ -42,7 +42,7 @@ export const rejection =
   (ask, me) =>
     void kind.do('reject', kind.one(ask, me), me, { AUDIT_REMARK: ask[field] ?? '' })
 
-/** A dictionary of the finance system that offers those states of a kind which fit. */
+/** Registers a finance dictionary with those states of a kind that `fits` accepts. */
 export function stateDictionary(caption: string, kind: Kind, fits: (state: number) => boolean = () => true) {
   dictionaries.set(`finance/${caption}`, new Map([...kind.states].filter(([state]) => fits(Number(state)))))
 }

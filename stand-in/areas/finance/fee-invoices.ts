@@ -65,7 +65,7 @@ function saveInvoice({ main = {}, detailList = [], submit }: Row, me: User) {
   return submit === 1 ? invoice.do('apply', row, me) : row
 }
 
-/** An application that is edited is offered its own statements again. */
+/** When an application is edited, its own statements stay selectable. */
 const invoiceable: Operation = ({ STATEMENT_CODES, APPLY_CODE_PARAM, FUNDER_COMPANY_CODE }, me) => {
   const isOpen = (row: Row) => [undefined, APPLY_CODE_PARAM].includes(holderOf(invoice, row)?.APPLY_CODE)
   const fits = (row: Row) => !FUNDER_COMPANY_CODE || row.parties.funder === FUNDER_COMPANY_CODE

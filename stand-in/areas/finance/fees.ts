@@ -71,7 +71,7 @@ const statementsIn = (bill: Row) =>
 export const IN_BILL = 'PROJECT_CODE PROJECT_NAME STATEMENT_CODE STATEMENT_TYPE_NAME SETTLE_AMOUNT'
 const toPay = (row: Row, me: User) => take(`${IN_BILL} COST_NAME PAYEE_COMPANY_CODE PAYEE_COMPANY_NAME`, statement.show(row, me))
 
-/** The borrower's statements of these numbers, none of which another bill of the kind holds. */
+/** The borrower's statements with these numbers; refuses if one already belongs to another bill of the kind. */
 export function claimed(codes: string[], bills: Kind, me: User, own?: Row) {
   if (!codes.length) refuse('请选择结算单')
   return [...new Set(codes)].map(STATEMENT_CODE => {
@@ -184,14 +184,14 @@ const payable: Operation = (ask, me) => {
 export const statementsOf = ({ PROJECT_CODE }: Row, me: User) =>
   statement.all.filter(row => row.PROJECT_CODE === PROJECT_CODE).map(row => statement.show(row, me))
 
-/** Those that the regulator has confirmed, each with the project's share of it. */
+/** The project's payments that the regulator has confirmed, each with the project's share of its amount. */
 export const paymentsOf = ({ PROJECT_CODE }: Row, me: User) =>
   payment.all.flatMap(row => {
     const own = statementsIn(row).filter(each => each.PROJECT_CODE === PROJECT_CODE)
     return own.length && row.STATUS === 15 ? [{ ...payment.show(row, me), STATEMENT_PAYMENT_AMOUNT: totalMoney(own, 'SETTLE_AMOUNT') }] : []
   })
 
-/** How far the seeds have come, the oldest statements first; the newest are not paid yet. A step names who takes it. */
+/** The steps that seeded bills have taken, as "login:step". They go to the oldest statements first; the newest are not paid yet. */
 export const CONFIRMED = 'borrower:apply regulator:pass'
 export const SENT = 'borrower:apply'
 export const REJECTED = 'borrower:apply regulator:reject'
@@ -256,7 +256,7 @@ export const billDetail =
     return { [name]: take(fields, bills.show(row, me)), detail: statementsIn(row).map(held => each(held, me)) }
   }
 
-/** The regulator's remark is not the bill's own. */
+/** Passes or rejects a bill. The regulator's remark is stored separately from the bill's own REMARK. */
 export function decide(bills: Kind, ask: Row, me: User, passes: boolean, EXEC_AUDIT_REMARK: string) {
   if (!passes && !EXEC_AUDIT_REMARK) refuse('请输入驳回说明')
   bills.do(passes ? 'pass' : 'reject', bills.one(ask, me), me, { EXEC_AUDIT_REMARK })

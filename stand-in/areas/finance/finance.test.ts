@@ -10,7 +10,7 @@ import { lend, loan, redemption, register, registration, repayment, saveRedempti
 import { isFree, PLEDGED, receipt, RELEASED, saveReceipt, transfer } from './receipts'
 import { lineOf, shares, stock } from './stock'
 
-// Each test has the seeds made anew, which takes seconds on a busy machine.
+// The seeds are rebuilt for each test, which takes seconds on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 beforeEach(() => {

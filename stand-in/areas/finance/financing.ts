@@ -3,8 +3,8 @@
  * passes the application; from then on the assessment is what regulator, funder, guarantor and keeper act on, and the application
  * follows its state and verdicts. The receipt is held from "apply" on, free again after a refusal, and pledged with the project.
  *
- *   storeApplication(sent, me)      a new one, or the step "save"
- *   saveApplication(sent, me)       the same without a form: product and receipt fill in what is theirs
+ *   storeApplication(sent, me)      creates one, or runs the step "save"
+ *   saveApplication(sent, me)       the same without a form: fills in the product's and the receipt's fields
  *   application.do('apply', row, me, { contractId })
  *   assessment.do('pass', row, funder, { PROJECT_FINANCE_AMOUNT, USAGE_CYCLE, AUDIT_REMARK, contractId })
  *
@@ -81,7 +81,7 @@ export const interestOn = (amount: number, days: number, bill: Row) => cents((am
 const OF_PRODUCT =
   'FINANCE_GOODS_CODE FINANCE_GOODS_NAME FINANCE_GOODS_PERIOD_STR FINANCE_RATIO PROJECT_TYPE IS_GUARANTEE SOURCE_FUND SOURCE_FUND_NAME ' +
   'GUARANTOR_COMPANY_CODE BANK_CODE BANK_NAME DISPOSE_COMPANY_CODE DISPOSE_COMPANY_NAME DISPOSE_INFO_JSON'
-/** What every later bill of a project says of it. */
+/** The project fields that are copied to each of its later bills. */
 export const OF_PROJECT =
   'PROJECT_CODE PROJECT_NAME PROJECT_TYPE FINANCE_GOODS_CODE FINANCE_RATIO FINANCE_AMOUNT USAGE_CYCLE ' +
   'STOCK_RECEIPT_CODE STOCK_RECEIPT_NAME WAREHOUSE_CODE WAREHOUSE_NAME'
@@ -200,7 +200,7 @@ export const assessment = kind('融资风评', 'PROJECT_CODE', PARTIES, {
 stateDictionary('融资风评状态[执行方]', assessment)
 stateDictionary('融资风评状态[资金方]', assessment, state => state >= 40 && state <= 100)
 
-/** What the regulator adds at the desk. */
+/** The findings that the regulator adds to an assessment at the desk, not on the phone. */
 const findings = ({ WAREHOUSE_NAME, goodsList }: Row) => ({
   SUPERVISE_COST_WAY: 20,
   SUPERVISE_COST_WAY_STR: '按融资金额比例',
@@ -232,7 +232,7 @@ const findings = ({ WAREHOUSE_NAME, goodsList }: Row) => ({
   },
 })
 
-/** One that was returned goes when its application begins anew, or goes itself. */
+/** Removes a returned assessment when its application is submitted again or deleted. */
 function dropAssessment(row: Row) {
   const former = assessment.all.findIndex(({ PROJECT_CODE }) => PROJECT_CODE === row.PROJECT_CODE)
   if (former >= 0) assessment.rows.splice(former, 1)
@@ -282,7 +282,7 @@ export const project = kind('融资项目', 'PROJECT_CODE', PARTIES, {
   shown: totals,
 })
 
-/** The project that a bill names, to change it. */
+/** The project that a bill refers to, as a writable record. */
 export const projectOf = ({ PROJECT_CODE }: Row) => project.find({ PROJECT_CODE }) ?? refuse('融资项目不存在')
 
 export const pledge = kind('质押记录', 'PLEDGE_CODE', PARTIES, { mark: 'ZY', seeds: 0, shown: totals })

@@ -3,9 +3,9 @@
  * passes funder, regulator, keeper and guarantor. Once it has, the repayment is recorded, the project settled, the receipt released.
  *
  *   lend(sent, me)              once for a project
- *   saveRedemption(sent, me)    a new one, or the step "save"; then "apply". It asks for all that is owed
+ *   saveRedemption(sent, me)    creates one, or runs the step "save"; "apply" follows. It covers all that is owed
  *   redemption.do('pass', row, funder, { INTEREST_STOP_DATE, INTEREST_AMOUNT, OTHER_FEE, FEE_REMARK, AUDIT_REMARK })
- *   register(sent, me)          a new one, or a rejected one again; with the `contractId` of the project's or the receipt's number
+ *   register(sent, me)          creates one, or resubmits a rejected one; needs a `contractId` signed for the project or receipt
  */
 import { cents } from '../../figures'
 import type { User } from '../../people'
@@ -86,7 +86,7 @@ export const redemption = kind('还款申请', 'REDEEM_CODE', PARTIES, {
   },
 })
 
-/** What a repayment application comes to, under the names of its registration. */
+/** The amounts of a repayment application, under the field names of its registration. */
 function sumsOf(row: Row) {
   const [INTEREST_AMOUNT, OTHER_FEE] = [Number(row.INTEREST_AMOUNT) || 0, Number(row.OTHER_FEE) || 0]
   const TOTAL_AMOUNT = cents(row.REDEEM_AMOUNT + INTEREST_AMOUNT + OTHER_FEE)

@@ -1,5 +1,5 @@
 /**
- * The seeds of finance are played, not written down: each receipt goes a part of the road by the kinds' own steps, on an earlier
+ * The finance seeds are simulated, not listed: each receipt runs through part of the workflow by the kinds' own steps, on an earlier
  * day. So all bills agree with each other, and whatever another area has said with `when` happens for the seeds too.
  */
 import { cents } from '../../figures'
@@ -13,7 +13,7 @@ import { inspected } from './quality'
 import { certificate, certificatesOf, offerReceipt, receipt, saveReceipt, transfer } from './receipts'
 import { lineOf, stock, totals, valued } from './stock'
 
-/** One receipt's way: its number among all, its round among its like, its owner, the bill in hand, and the time of day. */
+/** One receipt's progress: its overall index, its index among those that stop at the same place, its owner, its current bill, the time. */
 interface Story {
   i: number
   round: number
@@ -32,7 +32,7 @@ const reasons = new Map<Kind, string>([
   [registration, '还款凭证金额与登记金额不符'],
 ])
 
-/** A step on the bill in hand, signed by whoever takes it. */
+/** Takes a step on the current bill, with a contract signed by the user who takes it. */
 const by =
   (login: string, does: string, sent?: (story: Story) => Row): Move =>
   story => {
@@ -122,7 +122,7 @@ const delivery = () => ({
 
 const seekFinancing: Move = story => {
   const { i, round, row } = story
-  // The fourth of its like takes the product without a guarantor. A fifth is found only among the paid-out projects: the prepayment.
+  // Round 3 takes the product without a guarantor. Round 4, which only the paid-out projects have, takes the prepayment product.
   const chosen = product.all[{ 3: 2, 4: 4 }[round] ?? i % 2]!
   const prepaid = chosen.PROJECT_TYPE === 'PREPAY'
   const { GOODS_AMOUNT, GOODS_WEIGHT } = totals(row)
@@ -188,7 +188,7 @@ const repay: Move = story => {
   Object.assign(story, { kind: registration, row })
 }
 
-/** A place on the road: the moves that lead there from the place before, how many receipts stop there, and where roads go on. */
+/** A node of the workflow tree: the moves that lead to it from its parent, how many receipts stop there, and its children. */
 type Place = [moves: Move[], stopping: number, ...onward: Place[]]
 
 const rejected = (login: string): Place => [[by(login, 'reject')], 2]
@@ -214,7 +214,7 @@ const redeeming: Place = [
 ]
 const running: Place = [[turnTo(project)], 4, [[by('regulator2', 'void')], 2], [[payOut], 5, redeeming]]
 
-/** The funder grants whole ten thousands. */
+/** The funder rounds the amount down to a multiple of 10,000. */
 const granted = ({ row }: Story) => ({ PROJECT_FINANCE_AMOUNT: Math.floor(row.FINANCE_AMOUNT / 10_000) * 10_000 })
 const funding: Place = [
   [by('regulator2', 'pass')],
@@ -249,7 +249,7 @@ function ways([own, stopping, ...onward]: Place, before: Move[] = []): { moves: 
 }
 
 earlier(() => {
-  // Who has come furthest began first. Two receipts begin each day, and the last the day before yesterday.
+  // The receipts that have come furthest began first. Two begin each day, and the last began the day before yesterday.
   const all = roads.flatMap(([owner, road]) => ways(road).map(way => ({ ...way, owner }))).sort((a, b) => b.moves.length - a.moves.length)
   const morning = new Date().setHours(8, 30, 0, 0)
   all.forEach(({ moves, round, owner }, i) => {

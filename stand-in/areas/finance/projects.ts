@@ -1,4 +1,4 @@
-/** A project with all that has been done on it. Members get the words of codes with the rows; the regulator gets the codes alone. */
+/** A project with all its related bills. Members get the labels of codes with the rows; the regulator gets only the codes. */
 import { list, pageOf, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { take, type Kind, type Row } from '../../records'
@@ -38,7 +38,7 @@ function done(row: Row, me: User) {
     receipt: paper.map(each => take('CODE NAME OWNER_NAME WAREHOUSE_NAME FINANCE_STATUS FINANCE_STATUS_NAME', receipt.show(each, me))),
     contract: agreementsOf(row),
     loanRecord: of(loan),
-    // What is only saved is the borrower's own affair.
+    // Drafts are private to the borrower, so they are left out.
     redeem: of(redemption, ({ STATUS }) => STATUS > 0),
     repayRecord: of(repayment),
     statement: statementsOf(row, me),

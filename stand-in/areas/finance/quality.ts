@@ -1,4 +1,4 @@
-/** What an inspection says of goods: the attributes of each category. Some categories have none, and some need none. */
+/** The quality inspection attributes of each goods category. Some categories have none, and some have only optional ones. */
 import { goods } from '../../goods'
 import type { Row } from '../../records'
 
@@ -31,7 +31,7 @@ export function attributesOf(name: string): Row[] {
   })
 }
 
-/** A kind without attributes has no entry. */
+/** Goods without attributes get no entry. */
 export const attributeCounts = (names: string[]) =>
   [...new Set(names)]
     .map(PARTSNAME_NAME => {

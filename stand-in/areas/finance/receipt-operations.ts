@@ -1,4 +1,4 @@
-/** What owner, regulator and keeper ask of receipts and of the stock behind them. The keeper's audits are in receipts.ts. */
+/** The operations of owner, regulator and keeper on receipts and their stock. The keeper's audits are in receipts.ts. */
 import { list, pageOf, put, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { refuse, take, without, type Row } from '../../records'
@@ -8,10 +8,10 @@ import { attributeCounts, attributesOf } from './quality'
 import { HEAD, INSURANCE, isFree, paperOf, PLEDGED, receipt, saveReceipt, transfer } from './receipts'
 import { shares, stock, stockLine } from './stock'
 
-/** A bill without its lists: they are told beside it. */
+/** A bill without its lists, which the answer carries separately. */
 const headOf = (shown: Row) => without('goodsList splitList certList qualityInfo', shown)
 
-/** What the stock offers is as of now. */
+/** Adds the count and weight that are currently available in stock to a goods line. */
 const withOffer = (line: Row) => {
   const from = stock.all.find(({ GOODS_CODEBILL }) => GOODS_CODEBILL === line.GOODS_CODEBILL)
   return { ...line, ...take('AVAILABLE_COUNT AVAILABLE_WEIGHT', from ? shares(from) : {}) }
@@ -41,7 +41,7 @@ const stepWith =
   (ask, me) =>
     void receipt.do(does, receipt.one(ask, me), me, fields ? take(fields, ask) : {})
 
-/** Nobody is led to sign what would be refused afterwards. */
+/** Issues a signing ticket, but only if the step would not be refused after the signing. */
 const ticket =
   (fits: (row: Row) => boolean): Operation =>
   (ask, me) => {

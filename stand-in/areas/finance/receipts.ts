@@ -2,7 +2,7 @@
  * Warehouse receipts. One record is the application, the valid receipt, and its cancellation or split; its lines are `goodsList`.
  * FINANCE_STATUS and PROJECT_CODE say which financing holds it (financing.ts sets them). A transfer is a bill of its own.
  *
- *   saveReceipt(sent, me)                              a new one, or the step "save"; then the step "apply"
+ *   saveReceipt(sent, me)                              creates one, or runs the step "save"; the step "apply" follows
  *   receipt.do('cancel', row, me, { CANCEL_REMARK, contractId })
  *   receipt.do('split', row, me, { SPLIT_NUM, splitList, contractId })   parts name their line (OLD_MID) and their SPLIT_BATCH
  *   offerReceipt(row, buyer, me), transfer.do('confirm', row, me, { NEW_NAME, DATE_START, … })
@@ -17,12 +17,12 @@ import { audited, rejection, stateDictionary, verdicts } from './audits'
 import { handOver, held, shares, stock, totals, valued } from './stock'
 
 export const INSURANCE = 'INSURANCE_FLAG INSURANCE_CODE INSURANCE_USER_NAME INSURANCE_AMOUNT INSURANCE_DATE_START INSURANCE_DATE_END'
-/** What a receipt passes on to those that are made of it. */
+/** The fields that a receipt passes on to the receipts created from it. */
 export const HEAD =
   'NAME WAREHOUSE_CODE WAREHOUSE_NAME WAREHOUSE_ADDRESS DATE_START DATE_END STOCK_APPLY_USER STOCK_HANDLER STOCK_HANDLER_CONTACT ' +
   'LOSS_STANDARD STOCK_IN_FILE_NAME STOCK_IN_FILE_PATH QUALITY_FILE_NAME QUALITY_FILE_PATH PLEDGE_TYPE GOODS_TYPE qualityInfo'
 
-/** FINANCE_STATUS. */
+/** The values of FINANCE_STATUS. */
 export const FREE = 0
 export const FINANCING = 10
 export const PLEDGED = 20
@@ -161,7 +161,7 @@ export const transfer = kind('仓单转让', 'TRANSFER_CODE', 'seller buyer keep
   shown: totals,
 })
 
-/** A receipt was listed and ordered in the trade hall. */
+/** Creates the transfer of a receipt, as if it had been listed and ordered in the trade hall. */
 export function offerReceipt(row: Row, buyer: string, me: User) {
   receipt.do('sell', row, me)
   const { GOODS_AMOUNT } = totals(row)
@@ -178,7 +178,7 @@ export function offerReceipt(row: Row, buyer: string, me: User) {
   return transfer.add({ ...told, ...sale, CREATE_DATE: soon() }, me, { buyer })
 }
 
-/** The receipt that a bill names, to change it. */
+/** The receipt that a bill refers to, as a writable record. */
 export const receiptOf = ({ STOCK_RECEIPT_CODE }: Row) => receipt.find({ CODE: STOCK_RECEIPT_CODE }) ?? refuse('仓单不存在或已被删除')
 
 transfer.when(70, (row, me) => receipt.move(receiptOf(row), 100, me))
@@ -191,7 +191,7 @@ transfer.when(200, (row, me) => {
 })
 
 const rejectCancellation = rejection(receipt, 'CANCEL_AUDIT_REMARK')
-/** One operation rejects a cancellation and takes back the audit of a receipt: only the first names the state "rejected". */
+/** One operation both rejects a cancellation and undoes a receipt's audit: only the former sends STATUS 320 (rejected). */
 const auditCancel: Operation = (ask, me, visit) =>
   ask.STATUS === 320 ? rejectCancellation(ask, me, visit) : void receipt.do('reopen', receipt.one(ask, me), me)
 

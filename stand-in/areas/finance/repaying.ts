@@ -1,4 +1,4 @@
-/** What the screens ask about loans, repayments and the records that they leave. The bills themselves are in loans.ts. */
+/** The operations on loans, repayments and the records that they leave. The bills themselves are in loans.ts. */
 import { bareStep, detail, list, pageOf, top, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { refuse, take, type Kind, type Row } from '../../records'
@@ -25,7 +25,7 @@ const repayableProjects: Operation = (_, me) => {
   return { page: pageOf({ pageSize: 100 }, me, told) }
 }
 
-/** The receipt is redeemed whole. Once the project has ended there is none. */
+/** A receipt is always redeemed in full. Once the project has ended, the list is empty. */
 function receiptsOf(ask: Row, me: User) {
   const row = projectNamed(ask, me)
   if (row.STATUS !== 10) return { data: [], goodsList: [] }
@@ -84,7 +84,7 @@ function releaseContract(party: string, ask: Row, me: User) {
 const auditRegistration: Operation = (ask, me) =>
   void registration.do(Number(ask.STATUS) === 1 ? 'pass' : 'reject', registration.one(ask, me), me, take('AUDIT_REMARK contractId', ask))
 
-/** A party sees a registration from the state on in which it has come to that party. */
+/** A party sees a registration once it has reached that party's audit stage. */
 const hasReached = (first: Record<string, number>) => (row: Row, me: User) =>
   Object.entries(first).some(([party, state]) => row.parties[party] === me.company && row.AUDIT_STATUS >= state)
 

@@ -50,7 +50,7 @@ function own(ask: Row, me: User) {
   return row.parties.regulator === me.company ? row : refuse('您没有此操作的权限')
 }
 
-/** Those of which the company was to be told. */
+/** The warnings that are addressed to the user's company. */
 function notices(ask: Row, me: User) {
   const told = risk.all.filter(row => row.ROLE_NAMES.split(',').some((role: string) => row.parties[ROLES[role]!] === me.company))
   const rows = told.map(row => ({
@@ -64,14 +64,14 @@ function notices(ask: Row, me: User) {
   return pageOf(ask, me, rows)
 }
 
-/** A project's risks of today, or those that are over. */
+/** A project's open risks or, with `over`, its released ones. */
 export const risksOf = ({ PROJECT_CODE }: Row, over: boolean, me: User) =>
   risk.all
     .filter(row => row.PROJECT_CODE === PROJECT_CODE && over === (row.STATUS === RELEASED))
     .map(row => risk.show(over ? { ...row, HANDLE_FLAG: 0, NEW_WARN_LEVEL_NAME: '无风险', REMARK: row.RELEASE_REMARK } : row, me))
 
 const [PRICE_FALLEN, OVERDUE] = ['1', '3']
-/** A project is abnormal while such a risk is open. */
+/** A project is flagged while it has an open risk of overdue repayment or of a fallen price. */
 export function flagsOf({ PROJECT_CODE }: Row) {
   const has = (rule: string) =>
     risk.all.some(row => row.PROJECT_CODE === PROJECT_CODE && row.STATUS !== RELEASED && String(row.RISK_RULE_CODE) === rule)

@@ -1,6 +1,6 @@
 /**
- * What lies in the warehouses, and the goods lines that bills take from it. A stock line stores what is physically there; what
- * receipts hold of it is worked out from them, so the two can't disagree.
+ * Warehouse stock, and the goods lines that bills take from it. A stock line stores what is physically there; the part that
+ * receipts hold is computed from the receipts, so the two can't disagree.
  */
 import { cents, sixPlaces, total } from '../../figures'
 import { goods } from '../../goods'
@@ -14,7 +14,7 @@ const PLACE = 'WAREHOUSE_CODE WAREHOUSE_NAME WAREAREA_NAME WAREPLACE_NAME GOODS_
 /** The lines that receipts hold now; receipts.ts says which they are. */
 export const held = { lines: (): Row[] => [] }
 
-/** What is locked and what is free of a stock line, under the names of the stock query and of the receipt form. */
+/** The locked and the free amounts of a stock line, under the field names of both the stock query and the receipt form. */
 export function shares(line: Row) {
   const taken = held.lines().filter(({ GOODS_CODEBILL }) => GOODS_CODEBILL === line.GOODS_CODEBILL)
   const GOODS_PLEDGENUM = total(taken, 'GOODS_COUNT')
@@ -61,14 +61,14 @@ const TOLD =
   `MID GOODS_CODEBILL ${GOODS} WAREHOUSE_CODE WAREHOUSE_NAME CAMERA_SERIAL GOODS_CODESTR10 GOODS_CODESTR1 PLEDGE_TYPE GOODS_PRICE ` +
   'COMPANY_CODE COMPANY_NAME FINANCE_COMPANY_NAME GOODS_NUM GOODS_WEIGHT GOODS_PLEDGENUM GOODS_PLEDGEWEIGHT GOODS_SUPPLYNUM GOODS_SUPPLYWEIGHT'
 
-/** A stock line as the stock queries tell it. The market pays a little more than the books say. */
+/** A stock line as the stock queries return it. The market price is a little above the book price. */
 export function stockLine(line: Row, me: User): Row {
   const told = take(TOLD, stock.show(line, me))
   const GOODS_MARKETPRICE = cents(line.GOODS_PRICE * 1.02)
   return { ...told, GOODS_MARKETPRICE, GOODS_MARKETAMOUNT: cents(GOODS_MARKETPRICE * told.GOODS_SUPPLYWEIGHT) }
 }
 
-/** A goods line of a bill: so much of a stock line. */
+/** A goods line of a bill: the given count and weight of a stock line. */
 export const lineOf = (from: Row, count: number, weight: number): Row =>
   valued({ ...take(`MID GOODS_CODEBILL GOODS_PRICE ${GOODS} ${PLACE}`, from), GOODS_COUNT: count, GOODS_WEIGHT: weight })
 
@@ -89,7 +89,7 @@ export function totals({ goodsList = [] }: Row) {
   return { ...amounts, AMOUNT_INFO: amounts, GOODS_AMOUNT, GOODS_TOTAL_AMOUNT: GOODS_AMOUNT }
 }
 
-/** Goods change their owner where they lie: each line leaves its stock line and becomes a new one. Gives the buyer's lines. */
+/** Transfers goods in place: each line is deducted from its stock line and becomes a new one of the buyer's. Returns the buyer's lines. */
 export const handOver = (lines: Row[], buyer: User) =>
   lines.map(line => {
     const from = stock.find({ GOODS_CODEBILL: line.GOODS_CODEBILL })!

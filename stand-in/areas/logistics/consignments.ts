@@ -1,5 +1,5 @@
 /**
- * What is carried, and on which waybills. A logistics order gets its own as its contract is signed; the delivery of a trade order has
+ * Consignments and their waybills. A logistics order gets its waybills when its contract is signed; a trade order's delivery has
  * those that the order's own pages show.
  */
 import { cents } from '../../figures'
@@ -17,7 +17,7 @@ const [TO_FETCH, UNDER_WAY, ARRIVED, UNLOADED] = [2, 4, 5, 11]
 export const hasLeft = (bill: Row) => bill.WAYBILL_STATE >= UNDER_WAY
 export const isUnloaded = (bill: Row) => bill.WAYBILL_STATE >= UNLOADED
 
-/** A moment between a day that is past and now, at a share of the time between. */
+/** The timestamp at the fraction `share` of the time from a past day to now. */
 export const partWaySince = (past: string, share: number) =>
   soon(((Date.parse(past.slice(0, 10) + 'T00:00') - Date.now()) / 60_000) * (1 - share))
 
@@ -70,7 +70,7 @@ waybill.when(UNLOADED, bill => Object.assign(bill, unloaded(bill, soon())))
 
 export const waybillsOf = ({ LOGISTIC_BILLCODE }: Row) => waybill.all.filter(bill => bill.LOGISTIC_BILLCODE === LOGISTIC_BILLCODE)
 
-/** How an order stands, by its waybills. */
+/** An order's dispatch state, derived from its waybills. */
 export const dispatching = (waybills: Row[]) => (waybills.length ? '已调度' : '未调度')
 export function shipping(waybills: Row[]) {
   if (!waybills.some(hasLeft)) return '未发运'
@@ -78,7 +78,7 @@ export function shipping(waybills: Row[]) {
 }
 
 export interface Consignment {
-  /** As the register of logistics orders shows one. */
+  /** In the shape that the register of logistics orders shows. */
   order: Row
   contract?: Row
   waybills: Row[]
@@ -155,7 +155,7 @@ export function consignmentWith({ WAYBILL_BILLCODE }: Row, me: User) {
 export const vehicleOf = (bill: Row) => bill.DATAS_CARNUM ?? bill.DATAS_SHIPNUM
 export const driverOf = (bill: Row) => value('DRIVER', Number(bill.WAYBILL_BILLCODE.slice(-3)))
 
-/** What the details of waybills and of evaluations both tell of their order. */
+/** The order fields that the details of waybills and of evaluations share. */
 export const aboutOrder = ({ order, contract }: Consignment): Row => ({
   ...take('LOGISTIC_BILLCODE CREATE_BILLCODE CREATE_DATE DD_TYPE_LOADING PARTSNAME_NAME', order),
   ...take('STARTAREA_LABEL DISPATCH_FULL_ADDRESS DESTINAREA_LABEL RECEIPT_FULL_ADDRESS', order),

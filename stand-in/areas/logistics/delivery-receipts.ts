@@ -7,7 +7,7 @@ import { isSigned } from '../../signing'
 import { consignmentWith, isUnloaded, waybill } from './consignments'
 import { attachment, freightContract, inTurn, SIGNED } from './freight-contracts'
 
-/** Of a company's unloaded waybills the first three are left to confirm, and the next two to get their receipt. */
+/** In the seeds, a company's first three unloaded waybills are still unconfirmed, and the next two still have no receipt. */
 const unloadedFrom = (first: number) => inTurn(waybill.all.filter(isUnloaded)).filter(({ turn }) => turn >= first)
 
 const arrival = kind('收货确认', 'CONFIRM_BILLCODE', 'shipper', {
@@ -50,7 +50,7 @@ export const deliveryReceipt = kind('收货回执', 'RECEIPT_BILLCODE', 'shipper
 
 const on = (bill: Row) => (row: Row) => row.WAYBILL_BILLCODE === bill.WAYBILL_BILLCODE
 
-/** How a waybill stands with both. */
+/** Whether a waybill's goods are confirmed, and whether it has a delivery receipt. */
 export function receiptStates(bill: Row): Row {
   const confirmed = arrival.all.find(on(bill))
   const made = deliveryReceipt.all.some(on(bill))

@@ -14,7 +14,7 @@ const sealing: Meaning['steps'] = [
   [THEIR_TURN, 'countersign', 'office', SIGNED],
 ]
 
-/** Each row with its place among those of its own company, so that the seeds give every company every case. */
+/** Each row with its index among its own company's rows, so that the seeds give every company every case. */
 export const inTurn = (rows: readonly Row[]) =>
   rows.map((row, at) => ({ row, turn: rows.slice(0, at).filter(other => other.parties.shipper === row.parties.shipper).length }))
 
@@ -127,7 +127,7 @@ function seeded(order: Row, SEAL_STATE: number): Row {
   }
 }
 
-/** The settling company is the shipper, and the organisation the one that the bill names. */
+/** Overrides the default party fields: the settling company is the shipper, and the organisation is the one stored in the bill. */
 export const asTheirs = (row: Row) => ({
   ...take('ORG_NAME ORG_CODE', row),
   DATAS_BALCORP: row.parties.shipper,
@@ -166,7 +166,7 @@ logisticsOrder.when(0, order => {
   if (contractOf(order)) refuse('该订单已登记合同，不能取消提交')
 })
 
-/** A contract's head with one of its lines twice: as it is, and to be changed. */
+/** A draft change: the contract's header and two copies of one line, the original and the one to edit. */
 export function changeOf(made: Row, at: number): Row {
   const { detailList, ...head } = made
   delete head.MID
@@ -189,7 +189,7 @@ export const contractChange: Kind = kind('合同变更单', 'CHANGE_CODE', 'ship
     const changed = inTurn(freightContract.all.filter(row => row.SEAL_STATE === SIGNED)).filter(({ turn }) => turn < states.length)
     return changed.map(({ row, turn }) => {
       const change = changeOf(row, 0)
-      // A signed change has left its price in the contract.
+      // A signed change's new price is already in the contract, so the original line gets a different one.
       const [at, by] = states[turn] === SIGNED ? [0, -3] : [1, 3]
       change.list[at] = priced({ ...change.list[at], GOODS_INPRICE: change.list[at].GOODS_INPRICE + by })
       return { ...change, SEAL_STATE: states[turn], IS_SUBMIT_FLAG: Number(turn < 3), CHANGE_REMARK: '燃油价格上涨，调整运价' }

@@ -9,13 +9,13 @@ import { boxPrice, boxRental, chooseCarrier, comparison, goodsSource, logisticsO
 
 // Logistics orders
 
-/** The form sends its rows under other names than it reads them by. */
+/** The form sends its lists under different names than it reads them by. */
 function asKept({ portList, containerList, ...order }: Row) {
   if (!(Number(order.GOODS_WEIGHT) > 0)) refuse('数量必须是大于0的数字')
   return { ...order, gangkouList: portList, jizhuangList: containerList }
 }
 
-/** The report has its own names for some words. What was due to leave by now is on its way. */
+/** The report has its own field names for some labels. Its dispatch and shipping states come from the waybills. */
 function reported(row: Row, me: User): Row {
   const { DATA_SOURCE_STR, WORK_TYPE_STR, BUSINESS_TERMS_STR, ...order } = logisticsOrder.show(row, me)
   return {
@@ -39,9 +39,9 @@ const report: Operation = ({ TYPE, DATE_START, DATE_END, ...ask }, me) => {
   return { page: pageOf({ ...ask, _CREATE_DATE_START_: DATE_START, _CREATE_DATE_END_: DATE_END }, me, rows) }
 }
 
-// The three registers with one form
+// The three registers that share one form
 
-/** The bill under one name, and beside it its rows. */
+/** A detail operation: the bill under one key, and its rows under another. */
 const view =
   (of: Kind, bill: string, rows: string): Operation =>
   (ask, me) => {
@@ -52,11 +52,11 @@ const view =
 
 interface Form {
   rows: string
-  /** The app sends what is unfilled, so the server checks: fields that must be filled, with their words. */
+  /** The required fields, with their labels: the app sends them even when empty, so the server validates. */
   needs: Row
-  /** Finds what else is wrong. */
+  /** Further validation. */
   check: (ask: Row) => unknown
-  /** What a new bill gets from the server. */
+  /** The server's default values for a new bill. */
   own: () => Row
 }
 
@@ -97,7 +97,7 @@ const saveRental = saving(boxRental, {
   own: () => ({ BILL_SOURCESTR: '移动端登记' }),
 })
 
-/** A picture, a document, and one whose address is lost. */
+/** A picture, a document, and a file without a URL. */
 const attachments = (UPLOAD_DATE: string) => [
   { FILE_TYPE: 'image', FILE_NAME: '货物照片.png', FILE_SIZE: '286KB', UPLOAD_DATE, fileUrl: urlOfFile('sample/货物照片.png') },
   { FILE_TYPE: 'pdf', FILE_NAME: '质检报告.pdf', FILE_SIZE: '1.2MB', UPLOAD_DATE, fileUrl: urlOfFile('sample/质检报告.pdf') },

@@ -4,7 +4,7 @@ import { standIn } from '../../server'
 import { addSubmitted, chooseCarrier, comparison, goodsSource, logisticsOrder, onShelf, quotesOf } from './logistics-records'
 import { inWords } from './shipments'
 
-// Each test has the seeds made anew, which takes seconds on a busy machine.
+// The seeds are rebuilt for each test, which takes seconds on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 beforeEach(() => standIn.reset())

@@ -19,7 +19,7 @@ const submitting: Meaning['steps'] = [
   [1, 'withdraw', 'shipper', 0],
 ]
 
-/** A bill that the portal files: nobody submits it later. */
+/** Creates a bill and submits it at once, as the portal has no separate submit step. */
 export const addSubmitted = (of: Kind, sent: Row, me: User) => of.do('submit', of.add(sent, me), me)
 
 // Logistics orders
@@ -51,7 +51,7 @@ export const logisticsOrder = kind('物流订单', 'CREATE_BILLCODE', 'shipper',
   seeds: 96,
   more: (i, row) => {
     const { record, good, boxed, transits, contact, tons } = shipment(i)
-    // Most are submitted, as contracts, waybills and statements hang on those.
+    // Most are submitted, since contracts, waybills and statements depend on submitted orders.
     const submitted = Math.floor(i / 8) % 4 !== 1 && i % 8 !== 0
     const carrier = carriers()[i % 3]!
     return {
@@ -93,7 +93,7 @@ logisticsOrder.when(1, order => {
   order.LOGISTIC_BILLCODE = logisticNumber(order)
   order.CARRIER_CODE ||= carriers()[0]!.COMPANY_CODE
 })
-// An area that hangs something on an order refuses its withdrawal in a `when(0)` of its own.
+// An area that attaches bills to an order refuses the order's withdrawal in its own `when(0)`.
 logisticsOrder.when(0, order => delete order.LOGISTIC_BILLCODE)
 
 // Price comparisons
@@ -156,7 +156,7 @@ export const comparison = kind('比价单', 'COMPARE_BILLCODE', 'shipper', {
       ...withWords(row, 'WORK_TYPESTR CARGO_SOURCE_STR CONTAINER_CLASSSTR CONTAINER_USAGESTR DATA_SOURCE_STR'),
       COMPANY_NAME: row.COMPANY_NAME,
       COMPANY_CODESTR: companyName(row.parties.shipper),
-      // The register's codes are their own words; the portal sends a number, with its word beside it.
+      // The register sends the label as the code; the portal sends a number, with the label in a separate field.
       EX_TRANSPORT_METHODSTR: Number(row.EX_TRANSPORT_METHOD) ? row.EX_TRANSPORT_METHOD_STR : row.EX_TRANSPORT_METHOD,
       DELIVERY_ADDRESS: addressOf(row, 'DISPATCH'),
       COMPLETE_ADDRESS: addressOf(row, 'RECEIPT'),
@@ -174,7 +174,7 @@ export const comparison = kind('比价单', 'COMPARE_BILLCODE', 'shipper', {
   },
 })
 
-/** Each carrier's way, as mode and hours of its legs, and its price for a ton: the cheapest is the slowest. */
+/** Each carrier's route, as mode and hours of its legs, and its price per ton: the cheapest is the slowest. */
 const schemes: [legs: [mode: string, hours: number][], price: number][] = [
   [
     [

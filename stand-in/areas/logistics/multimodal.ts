@@ -1,4 +1,4 @@
-/** The multimodal portal: its totals, the two halls, and what is booked there. The bills that it files stand in the registers too. */
+/** The multimodal portal: its totals, the two halls, and what is booked there. The bills that it files also appear in the registers. */
 import { cents, totalMoney } from '../../figures'
 import { open, paged, pageOf, put, type Area, type Operation } from '../../operations'
 import { account, carriers, nobody, recordOf, type User } from '../../people'
@@ -34,7 +34,7 @@ function supplyDetail({ SUPPLY_BILLCODE }: Row) {
   }
 }
 
-/** Mode, the signs of its two ends, and what carries: its type, how its numbers begin, its tons and its energy. */
+/** Transport mode, its two ends (门, 港 or 站), and the vehicle's type, number prefix, capacity in tons and energy type. */
 const fleets = [
   ['公路运输', '门门', '重型半挂车', '晋A', 33, '天然气'],
   ['水路运输', '港港', '干散货船', '海泰', 850, '柴油'],
@@ -94,10 +94,10 @@ const consultation = kind('定制需求', 'CONSULTATION_BILLCODE', '', { mark: '
 
 // Orders and comparisons
 
-/** What only serves the portal's form. */
+/** Fields that only the portal's form uses. */
 const FORM_ONLY = 'DELIVERY COMPLETE PORT_LIST PORT_LIST_STR'
 
-/** Who books is told by the session, whatever the phone says. The registers keep days without a time. */
+/** The operator is taken from the session, whatever the app sends. The registers store dates without a time. */
 function booked(ask: Row, me: User): Row {
   const bill = without(FORM_ONLY, ask)
   const [EX_DELIVERY_DATE, EX_COMPLETE_DATE] = [ask.EX_DELIVERY_DATE, ask.EX_COMPLETE_DATE].map(time => String(time ?? '').slice(0, 10))
@@ -165,7 +165,7 @@ const quotes: Operation = (ask, me) => {
 /** The portal's types of boxes as the register knows them. Open-top boxes have no price, so that the refusal can be seen. */
 const BOX_TYPES: Row = { '20GP': '0', '20HC': '0', '40HC': '2' }
 
-/** The portal gets the price of a whole row. */
+/** The portal gets the total price of a row, not the price per box. */
 function rowPrice(row: Row) {
   const count = Number(row.BOX_RENT_NUM)
   if (!Number.isInteger(count) || count < 1) refuse('箱量必须为正整数')

@@ -1,4 +1,4 @@
-/** Logistics orders that belong to a trade order, with or without work in a port. One that was ordered on a premium route has none yet. */
+/** Logistics orders that belong to a trade order, with or without port work. One ordered on a premium route has no delivery yet. */
 import { cents, total, totalMoney } from '../../figures'
 import { list, type Area, type Operation } from '../../operations'
 import { companyName, kind, refuse, take, type Row } from '../../records'
@@ -102,7 +102,7 @@ const detail: Operation = (ask, me) => {
   }
 }
 
-/** Route and carrier come from an address, so they must be one of the offers; the price is the offer's. */
+/** Route and carrier come from the page's URL, so they must match one of the offers; the price is taken from that offer. */
 const create: Operation = ({ deliveryAddress, consigneeAddress, orgCode, isHavePortService, goodsList }, me) => {
   const isAsked = (route: Row) =>
     route.ORG_CODE === orgCode && route.DD_TYPE_STARTAREASTR === deliveryAddress && route.DD_TYPE_DESTINATIONSTR === consigneeAddress

@@ -7,7 +7,7 @@ import { kind, type Row } from '../../records'
 import { fields } from '../../seeds'
 import { regionAs, stop, type Stop } from './shipments'
 
-/** Mode, terms, the digits by which the port knows its legs, kilometres an hour, and yuan for a ton and a hundred kilometres. */
+/** Mode, terms, the port's codes for its legs (one digit each), speed in km/h, and yuan per ton per 100 km. */
 const ways = [
   ['水路运输', '港到港', '3', 18, 4.2],
   ['多式联运', '港到门', '31', 24, 8.6],
@@ -42,7 +42,7 @@ const premiumRoute = kind('精品路线', 'ROUTE_BILLBATCH', '', {
   more: i => {
     const [mode, terms, legs, speed, rate] = ways[i % ways.length]!
     const boxed = i % 2 === 0
-    // Routes come in pairs of one start, so that most searches find both goods forms.
+    // Routes come in pairs with the same ends, so that most searches find both a container and a bulk route.
     const round = Math.floor(i / 10)
     const [from, to] = [stop(terms[0]!, round), stop(terms[2]!, round + 1 + (round % 3))]
     // The two of a pair are equally long.
@@ -78,7 +78,7 @@ const sides = [
 const isSent = (value: unknown) => (value ?? '') !== ''
 const byLeast = (field: string) => (one: Row, other: Row) => one[field] - other[field]
 
-/** The portal names a province by its code or by its name, and bands by their two ends. */
+/** The portal sends a province as its code or its name, and a range as its lower and upper bounds. */
 function portalRoutes(ask: Row) {
   const fits = (route: Row) => {
     const from = ([side]: string[]) => {
@@ -125,7 +125,7 @@ function portRoutes(ask: Row) {
   return pageOf(ask, nobody, order ? routes.sort(byLeast(order)) : routes)
 }
 
-/** Only the port says which plan it wants. */
+/** Only the port's request has `plan_type`, which tells the two callers apart. */
 const routeQuery: Operation = ask => ('plan_type' in ask ? { data: portRoutes(ask) } : { result: paged(ask, portalRoutes(ask)) })
 
 export const premiumRoutes: Area = open({

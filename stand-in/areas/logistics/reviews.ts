@@ -30,7 +30,7 @@ const graded = (i: number) =>
     }),
   )
 
-/** What was said of the carrier is `carrier`; `drivers` has what was said of each, by the number of the waybill. */
+/** `carrier` holds the review of the carrier; `drivers` holds the review of each driver, by waybill number. */
 const reviewKind = (name: string, every: number, said: (i: number) => Row) =>
   kind(name, 'REVIEW_BILLCODE', 'shipper', {
     get seeds() {
@@ -62,7 +62,7 @@ function listed(each: Consignment): Row {
   return row
 }
 
-/** Who can be judged, with what was said of them so far. */
+/** The carrier and the drivers that can be reviewed, each with the existing review, if any. */
 function judged(prefix: Prefix, each: Consignment) {
   const review = filed(reviewKinds[prefix], each)
   const told = ({ path, ...said }: Row = {}) => ({ ...said, fileUrl: path && urlOfFile(path) })
@@ -148,7 +148,7 @@ const file =
 export const reviews: Area = {
   'com.quorin.zod.lytmsxt.wx.evaluation.queryWaybill': (ask, me) => {
     const offered = consignments(me).filter(each => each.receiver === me.company && each.contract)
-    // Those that are carried come first: the others can't be judged yet.
+    // Orders with waybills come first: the others can't be reviewed yet.
     const rows = [...offered.filter(each => each.waybills.length), ...offered.filter(each => !each.waybills.length)].map(listed)
     const days = { ...dayRange('EVALUATION_TIME', ask, 'EVALUATION_'), ...dayRange('FEEDBACK_TIME', ask, 'FEEDBACK_') }
     return { page: pageOf({ ...ask, ...days }, me, rows) }

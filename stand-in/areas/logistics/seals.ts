@@ -1,4 +1,4 @@
-/** The signing of contracts, their changes and delivery receipts. One company chooses among its seals, for the others the signer is named. */
+/** The signing of contracts, their changes and delivery receipts. "buyer" picks one of its seals; other companies get a fixed signer. */
 import type { Area, Operation } from '../../operations'
 import type { User } from '../../people'
 import { refuse, type Kind, type Row } from '../../records'
@@ -25,7 +25,7 @@ function toSign({ BILLTYPE_CODE, BILL_NO }: Row, me: User, among: Kind[]): strin
   return BILL_NO
 }
 
-/** A receipt's signing is made without its number where the signer was named: the session's last question tells which it is. */
+/** With a fixed signer, the request to sign a receipt has no BILL_NO: it is taken from the session's last status check. */
 const lastAsked = new Map<string, Row>()
 
 const fileState =

@@ -14,7 +14,7 @@ const captions: Record<string, string> = {
   DATA_SOURCE: 'base/订单创建-数据来源（新）',
 }
 
-/** The registers send the code of a choice, the portal mostly its word. Either gives both. */
+/** The registers send a choice's code, the portal mostly its label. Accepts either and returns both. */
 export function choice(field: string, sent: unknown): { code?: string; word?: string } {
   const [code, word] = [...dictionaries.get(captions[field]!)!].find(pair => pair.includes(String(sent))) ?? []
   return { code, word }
@@ -46,7 +46,7 @@ export interface Stop extends Row {
   name?: string
 }
 
-/** A place where goods leave or arrive, by the sign that stands for it in business terms: 门, 港 or 站. */
+/** A place where goods leave or arrive, by its character in the business terms: 门 (door), 港 (port) or 站 (station). */
 export function stop(sign: string, i: number): Stop {
   if (sign === '港') return { type: '港口', ...ports[i % ports.length]! }
   if (sign === '站') return { type: '站点', ...stations[i % stations.length]! }

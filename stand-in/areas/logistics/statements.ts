@@ -40,7 +40,7 @@ function feesOf(bill: Row): Row[] {
   })
 }
 
-/** How a company's statements stand, one after the other: the decision, and how far each of the two lines has come. */
+/** The seed cases that a company's statements cycle through: the decision, then the phase of each of the two lines. */
 const cases = [
   [OPEN],
   [OPEN],

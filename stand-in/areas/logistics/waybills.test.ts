@@ -3,7 +3,7 @@ import { office, type Row } from '../../records'
 import { standIn } from '../../server'
 import { signedContract } from '../../signing'
 
-// Each test has the seeds made anew, which takes seconds on a busy machine.
+// The seeds are rebuilt for each test, which takes seconds on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 const { pause } = office

@@ -38,7 +38,7 @@ function trackedOrder(each: Consignment): Row {
     LOGISTIC_DATE: order.CREATE_DATE,
     IS_INCLUDE_PORT_SERVICE: Number(order.NEED_PORT_SERVICE) ? '是' : '否',
     DATA_AUDITSTR: '审核通过',
-    // Here it is counted in kilograms.
+    // This operation returns the weight in kilograms.
     GOODS_WEIGHT: Math.round(order.GOODS_WEIGHT * 1000),
     ...end('STARTAREA', 'DELIVERY', 'DISPATCH_DETAIL_ADDRESS'),
     ...end('DESTINAREA', 'COMPLETE', 'RECEIPT_DETAIL_ADDRESS'),

@@ -1,4 +1,4 @@
-/** The five forecasts of work in a port. They are kept alike; each has its own way to be sent and to be answered. */
+/** The five kinds of forecast of work in a port. They are stored alike, but each has its own request and response format. */
 import { total } from '../../figures'
 import { list, put, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
@@ -11,13 +11,13 @@ interface Sort {
   prefix: string
   type: string
   mark: string
-  /** Its goods are stock lines, and their rows say by a mark what is to be done with them. */
+  /** Its goods are stock lines, and each row sent says in `_OPT_TYPE_` what to do with it. */
   fromStock?: boolean
   /** The header of a seed. */
   seed: (i: number) => Row
-  /** What it tells of its header and first vehicle under names of its own. */
+  /** Header and first-vehicle fields that this kind returns under its own names. */
   renamed?: (header: Row, driver: Row) => Row
-  /** What its list tells of a goods row besides. */
+  /** Extra fields of a goods row in this kind's list. */
   listed?: (row: Row) => Row
 }
 
@@ -72,12 +72,12 @@ function forecastKind(name: string, { prefix, type, mark, fromStock, seed, renam
         jzxList: [],
         cchList: [vehicle(i)],
         files: i % 2 ? [] : [attachment(`sample/作业委托书${i + 1}.pdf`)],
-        // Most wait for their maker.
+        // Most seeds are not submitted yet.
         ...seed(i),
         DATA_SUBMITSTATE: i % 5 === 4 ? 1 : 0,
       }
     },
-    // A forecast names its companies and the words of its choices itself.
+    // A forecast stores its own company names and choice labels, which override those that `show` adds.
     shown: ({ detailList, cchList, files, ...kept }) => {
       const header = without(BOOKKEEPING, kept)
       const submitted = header.DATA_SUBMITSTATE
@@ -106,7 +106,7 @@ function forecastKind(name: string, { prefix, type, mark, fromStock, seed, renam
         jzxList: undefined,
         cchList: undefined,
         detailList: undefined,
-        // Only the list of dispersals has the goods under their own name.
+        // Only the list of dispersals returns the goods as `detailList`; the others use `callBack`.
         [type === 'BT1022' ? 'detailList' : 'callBack']: detailList.map((row: Row) => ({ ...row, ...listed?.(row) })),
       }
     },
@@ -203,7 +203,7 @@ const transfer = forecastKind('过户预报', {
   seed: i => ({ ...validFor(i), TRANSFER_CODE: 'rival', TRANSFER_NAME: '海泰能源有限公司' }),
 })
 
-/** A row marked "3" goes, one that the bill knows is replaced, any other is added. A known row that is not sent stays. */
+/** A row with `_OPT_TYPE_` "3" is deleted, an existing one is replaced, any other is added. An existing row that is not sent is kept. */
 function merged(held: Row[], sent: Row[], id: string) {
   const isNew = (row: Row) => row._OPT_TYPE_ !== '3' && !held.some(({ [id]: known }) => known === row[id])
   const now = held.map(row => sent.find(({ [id]: known }) => known === row[id]) ?? row)

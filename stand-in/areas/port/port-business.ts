@@ -38,7 +38,7 @@ const prices: Operation = ({ PRICE_DETAIL_SHIPPORT, DD_TYPE_LOADING, ADDITIONAL_
 const TAX = 0.06
 const portOffice = { ORG_NAME: '临澄能源港务分公司', DEPT_NAME: '业务一部', EMPLOYEE_NAME: '罗佳' }
 
-/** An order for one work on one of the goods. */
+/** An order for one type of work on one article. */
 function ordered(port: string, loading: number, work: Row, good: Row, GOODS_WEIGHT: number) {
   const GOODS_INMONEY = cents(GOODS_WEIGHT * work.EXTERNAL_PRICE)
   const GOODS_EXMONEY = cents(GOODS_INMONEY / (1 + TAX))

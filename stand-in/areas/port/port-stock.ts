@@ -1,4 +1,4 @@
-/** What lies in the ports. Reports, choosers and forecasts all read these lines. */
+/** The stock in the ports. Reports, pickers and forecasts all read these lines. */
 import { cents, total } from '../../figures'
 import { goods } from '../../goods'
 import { pageOf, type Area, type Operation } from '../../operations'
@@ -12,7 +12,7 @@ export const DESCRIPTION =
 export const vehicleOf = (i: number) => ['澄江18', '晋A10286', '临江66', '冀C70862', '海泰9'][i % 5]!
 export const warehouseOf = (i: number) => ({ WAREHOUSE_CODE: ports[i % ports.length]!.code, WAREHOUSE_NAME: ports[i % ports.length]!.name })
 
-/** The whole of a line is free, or promised to bills of lading, to processing or as a pledge. */
+/** A line's total is divided into what is free and what is reserved for bills of lading, for processing or as a pledge. */
 function amounts(i: number) {
   const pieces = 20 + ((i * 7) % 60)
   const each = 24.125 + (i % 5)
@@ -79,7 +79,7 @@ const shown = (line: Row, me: User) =>
   without('MID TIMEMD5 UPDATE_VERSION DATAS_BALCORPNAME DATAS_BALCORP ORG_NAME ORG_CODE', stock.show(line, me))
 export const stockOf = (me: User) => stock.allOf(me).map(line => shown(line, me))
 
-/** What a forecast may still take: not the lines that it holds, nor those of which nothing is free. */
+/** The stock lines that a forecast may still add: not those it already holds, nor those with nothing free. */
 const free = ({ goodsId = '' }: Row, me: User) =>
   stockOf(me).filter(line => line.GOODS_SUPPLYWEIGHT > 0 && !String(goodsId).split(',').includes(line.GOODS_CODEBILL))
 
@@ -105,7 +105,7 @@ const summed: Operation = (ask, me) => {
   return { data: pageOf(ask, me, sums) }
 }
 
-/** Every line came in once; of every third some has left since. */
+/** Every line has one inbound movement; every third also has an outbound one. */
 const movements = (me: User) =>
   stockOf(me).flatMap((line, i) => {
     const left = i % 3 ? { pieces: 0, weight: 0 } : { pieces: 5, weight: (5 * line.GOODS_WEIGHT) / line.GOODS_NUM }

@@ -13,7 +13,7 @@ import { order } from './trade-hall'
 
 /** How long the rival thinks, and how often it bids. */
 const rival = { pause: 5000, bids: 2 }
-/** A late bid moves an end that may be moved to so many minutes from now. */
+/** If the auction allows extensions, a late bid moves its end to this many minutes from now. */
 const EXTENSION = 1
 
 /** BUSINESS_TYPE 1 sells and goes up, 2 buys and goes down. */
@@ -33,7 +33,7 @@ interface Bid {
 
 const usual = { BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0, BIDDING_TYPE: 1, SET_STARTING_PRICE: 1, BID_ALERT_THRESHOLD: 1000, ROUND: 1 }
 const sealed = { BIDDING_MODE: 2, BOUT_TYPE: 2, QUOTATION_MODE: 2, BIDDING_TYPE: 1, IS_RANKED: 1 }
-/** Each session starts and ends in so many minutes; what is special about it, and how the usual bidder stands to it. */
+/** For each seeded bout: its start and end in minutes from now, its special fields, and the usual bidder's BOUT_OPERATE. */
 const plan: [starts: number, ends: number, more?: Row, operate?: string][] = [
   [-1, 6],
   [2, 6, { MARGIN_AMOUNT: 20000, DELAY_MARK: 1 }],
@@ -89,7 +89,7 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
       }),
     )
     const won = past >= 0 && past % 3 < 2 ? [bidder(sale), 'rival'][past % 3]! : ''
-    // Whoever won, or the rival that has opened the bidding.
+    // The only seeded bid is the winner's or, in a running bout, the rival's opening bid.
     const first = won || (past < 0 && starts <= 0 && 'rival')
     const unitPrice = sale ? total(goods, 'START_PRICE') + 25 * goods.length : goods[0]!.START_PRICE - 25
     const price = byAmount(more) ? unitPrice * weight({ goods }) : unitPrice
@@ -105,7 +105,7 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
       MARGIN_DEADLINE_DATE: soon(starts),
       SALE_DATE: day(7),
       ISANNOUNCEMENT: won ? 1 : 0,
-      // Of the won ones the oldest are paid.
+      // Of the bouts that were won, the oldest have had their service fee paid.
       FREE_FLAG: past < 6 ? 0 : 1,
       BOUT_ANNOUNCE_PDF: at % 4 === 3 ? `sample/竞价公告${at}.pdf` : '',
       ...usual,
@@ -131,7 +131,7 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
   }),
 })
 
-/** What a company may do; where the platform looks at its files first, the moment from which it may bid. */
+/** A company's BOUT_OPERATE. If its files need review, `members` holds the time from which it may bid instead. */
 const operateOf = (row: Row, me: User): string | undefined => {
   const operate = row.members[me.company]
   return typeof operate === 'number' ? (Date.now() < operate ? 'UN_EXAMINE' : 'QUOTE') : operate
@@ -142,7 +142,7 @@ export const ranked = (row: Row): Bid[] =>
     beats(row, one.price, other.price) ? -1 : 1,
   )
 const bidOf = (row: Row, me: User) => (row.bids as Bid[]).findLast(bid => bid.company === me.company)
-/** A sale is worth the sum of its lines; a purchase goes by its first. */
+/** A sale's start price is the sum over its lines; a purchase uses that of its first line. */
 const startPrice = (row: Row) => (isSale(row) ? totalMoney(row.goods, 'START_PRICE') : row.goods[0].START_PRICE)
 
 /** What the best bid buys: each line with its unit price and its quantity. */
@@ -185,7 +185,7 @@ const prices = (row: Row, me: User) => {
 export const boutNamed = (code: unknown) => bout.rows.find(row => row.BOUT_CODE === code) ?? refuse('竞价场次不存在')
 const byTray = ({ trayCode }: Row) => boutNamed(String(trayCode ?? '').replace(/T1$/, ''))
 
-/** Some time after another's bid the rival goes one step further, until it has had enough. */
+/** Some time after another company's bid, the rival outbids it by one increment, until it has made `rival.bids` bids. */
 function counter(row: Row) {
   const last: Bid | undefined = row.bids.at(-1)
   const own = row.bids.filter((bid: Bid) => bid.company === 'rival').length
@@ -290,7 +290,7 @@ const resultNotice: Operation = ({ boutCode }, me) => {
   return { ecAcBout: bout.show(row, me), trayList: [{ resourcelist }] }
 }
 
-/** Another session like the one that begins, so that there is always one to join. */
+/** When a bout begins, a copy of it is scheduled, so that there is always one to join. */
 bout.when(40, begun => {
   const next = bout.add(begun, anyoneOf(begun.parties.publisher), begun.parties)
   const dates = { OPEN_DATE: soon(), START_DATE: soon(5), END_DATE: soon(9), DELAYENDDATE: soon(19) }

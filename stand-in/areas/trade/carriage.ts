@@ -9,7 +9,7 @@ const percent = (share: number) => `${Math.round(share * 10000) / 100}%`
 const ROUTE =
   'STARTAREA_PORT_NAME STARTAREA_ADDR DESTINAREA_SITE_NAME DESTINAREA_ADDR DATAS_CARNUM CARNUM_COLOR DATAS_SHIPNUM DATAS_SHIPMMSINUM'
 
-/** A delivery is carried on one logistics order. That, its contract and its waybills take their numbers from it. */
+/** A delivery is carried on one logistics order. That order, its contract and its waybills derive their numbers from the delivery's. */
 export const numberAfter = (mark: 'WLF' | 'WHF' | 'YDF', { BUS_BILLCODE }: Row) => mark + BUS_BILLCODE.replace(/^\D+/, '')
 
 function waybill(bill: Row, way: '公路' | '水路', at: number, WAYBILL_STATE: number) {
@@ -61,7 +61,7 @@ const legs = (bill: Row) =>
     { DD_TYPE_TRANSPORT: '水路', done: hasArrived(bill) ? 1 : 0, waybills: hasArrived(bill) ? [waybill(bill, '水路', 2, 11)] : [] },
   ].map((leg, at) => ({ ...leg, WAYBILL_CODE: `${bill.BUS_BILLCODE}-${at + 1}`, percent: percent(leg.done) }))
 
-/** What belongs to all deliveries, to one of them, or to one leg. The last node stands for the whole order. */
+/** Transport progress of all deliveries, of one of them, or of one leg, as `code` selects. The last node stands for the whole order. */
 export function carriage(deliveries: Row[], code = '') {
   const [node, leg] = code.split('-')
   const all = deliveries.filter(bill => !node || bill.BUS_BILLCODE === node).flatMap(legs)

@@ -9,7 +9,7 @@ import { billsOn, order, wholeOrderNumber } from './trade-hall'
 
 const FLAGS = ['DATA_GOODSFLAG', 'DATA_INVOICEFLAG', 'DATA_FUNDFLAG', 'CONTRACT_OFF']
 
-/** Whoever has acted sees it wait for the other side. */
+/** The workflow of contracts and their changes. The side that has acted sees the bill as waiting for the other side. */
 const road: Meaning = {
   state: 'SEAL_STATE',
   states: '2:待确认 4:待盖章 6:已拒绝 10:已生效',
@@ -87,7 +87,7 @@ export const contractChange = kind('合同变更', 'SCONTRACT_BILLCODE', 'buyer 
 })
 const kindOf = (ask: Row) => (contractChange.find(ask) ? contractChange : contract)
 
-/** The papers of a delivery or settlement. Each company seals its own copy; of the two of a bill one wants no seal. */
+/** The papers of a delivery or settlement. Each company seals its own copy; one of a bill's two papers needs no seal. */
 const paper = kind('附件', 'PKID', 'signer', {
   state: 'SEAL_STATE_1',
   states: '4:待盖章 10:已盖章',
@@ -160,7 +160,7 @@ const storeTerms: Operation = ({ rows }) => {
   if (rows == null) refuse('合同条款不能为空')
 }
 
-/** A contract goes by the number that its maker typed. */
+/** A contract's key is the number that its creator typed. */
 const register: Operation = ({ SALE_BILLCODE, GOODS_CONTRACT, SALE_DATE, CONTRACT_NAME, CONTRACT_PATH }, me) => {
   const bill = order.one({ ORDER_BILLCODE: SALE_BILLCODE }, me)
   if (awaitingContract(me).find(row => row.ORDER_BILLCODE === SALE_BILLCODE)?.IS_CREATE_CONTRACT !== 0) refuse('该订单已生成合同')
@@ -213,7 +213,7 @@ export const contracts: Area = {
   'comp/app/buyer/contract/real/saveQr.htm': step(contract, answer),
   'comp/app/buyer/contract/change/saveQr.htm': step(contractChange, answer),
 
-  // One company chooses among its seals, the others get the signing page at once: both roads can be tried.
+  // "buyer" chooses among its seals, the others get the signing page at once, so that both flows can be tried.
   'comp/app/buyer/contract/real/qzSelect.htm': (ask, me) =>
     me.company === 'buyer'
       ? ['公章', '合同专用章'].map((SEAL_NAME, i) => ({

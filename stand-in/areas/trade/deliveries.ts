@@ -12,7 +12,7 @@ import { contract } from './contracts'
 import { delivery, priced } from './orders'
 import { GOODS_PROPERTY, NUMBERS, order } from './trade-hall'
 
-/** So many of the contracts in effect are delivered whole; the goods of the others still wait. */
+/** This many of the contracts in effect are fully delivered; the goods of the others still wait. */
 const DELIVERED = 7
 
 const address = (row: Row, prefix: string, street: string) =>
@@ -39,7 +39,7 @@ const application = kind('发货申请', 'APPLY_BILLCODE', 'buyer seller', {
   also: 'APPLY_ID=APPLY_BILLCODE detailList=callRecords',
   shown: row => ({ CONTACTS_ADDR: address(row, 'AREA', 'ADDR') }),
   seeds: 16,
-  // One waits, one was refused; what has been sent was applied for.
+  // One is pending and one was refused; the others are the applications for the seeded deliveries.
   more: i => {
     const waits = inEffect()[DELIVERED + i]!
     const { parties, ...bill } = i < 2 ? { ...waits, callRecords: linesOf(soldAs(waits)) } : delivery.all[i - 2]!
@@ -90,7 +90,7 @@ function linesOf({ ORDER_BILLCODE, callRecords }: Row): Row[] {
     ORDER_BILLBATCH: `${ORDER_BILLCODE}-${at + 1}`,
   }))
 }
-/** How much of a line the bills hold. Those of the seeds name no line: they hold all, in the order's order. */
+/** The weight of an order line that these bills cover. Seeded bills have no line numbers, so their lines are matched by position. */
 const heldOf = ({ ORDER_BILLBATCH }: Row, bills: readonly Row[]) =>
   total(
     bills.flatMap(({ ORDER_BILLCODE, callRecords }) =>
@@ -155,7 +155,7 @@ const prepared =
     })
   }
 
-/** What was typed for each line, as parts of the order's own lines: never more than is left, and never nothing at all. */
+/** Turns the typed quantities into parts of the order's lines; refuses more than is left, and a total of zero. */
 function partsOf(sent: Row[] = [], typed: string, lines: Row[], left: string): Row[] {
   const parts: Row[] = sent.map(part => {
     const line = lines.find(({ ORDER_BILLBATCH }) => ORDER_BILLBATCH === part.ORDER_BILLBATCH) ?? refuse('订单明细不存在')
@@ -190,7 +190,7 @@ const send: Operation = ({ detail, ...ask }, me) => {
   if (isStored(made)) sent.BUS_BILLCODE = sent.BUS_BILLCODE.replace('CGFH', 'ZFTD')
 }
 
-/** The warehouses that hold a line's goods. What was taken in the form before counts, too. */
+/** The warehouses that hold a line's goods. Quantities already entered in the form are taken into account. */
 const stock: Operation = ({ ORDER_BILLBATCH, detailList = [], detailLists = [] }, me) => {
   const { sold, lines } = deal({ ORDER_BILLCODE: String(ORDER_BILLBATCH).replace(/-\d+$/, '') }, me, 'SURPLUS_WEIGHT')
   const line = lines.find(line => line.ORDER_BILLBATCH === ORDER_BILLBATCH) ?? refuse('订单明细不存在')
@@ -214,7 +214,7 @@ const stock: Operation = ({ ORDER_BILLBATCH, detailList = [], detailLists = [] }
   }
 }
 
-/** Each of a delivery's goods is signed for by itself; then it is in state 1. */
+/** Each line of a delivery is signed for separately, which puts that line in state 1. */
 function record(bill: Row, me: User): Row {
   const shown = delivery.show(bill, me)
   const callRecords = bill.callRecords.map((line: Row, at: number) => {

@@ -1,7 +1,7 @@
 /**
  * Price inquiries: a buyer asks for goods, suppliers quote until the deadline, the buyer marks whoever wins and publishes the result.
  *
- * Some are open and one is about to begin when the server is first asked. Who can't wait for the next moment of an inquiry posts its
+ * At the first request, some are open and one is about to begin. To bring an inquiry's start or deadline forward, post its
  * PRICE_INQUIRY_BILLCODE to "inquiries/hurry.htm".
  */
 import { dictionaries } from '../../dictionaries'
@@ -17,7 +17,7 @@ const LINE = 'PNTREE_NAME PARTSNAME_NAME GOODS_MATERIAL GOODS_SPEC PRODUCTAREA_N
 const AMOUNTS = 'GOODS_WEIGHT PARTSNAME_WEIGHTUNIT GOODS_NUM PARTSNAME_NUMUNIT GOODS_INPRICE'
 const PLACE = ['PROVINCE', 'CITY', 'JURISDICTION'].map(part => `CONSIGNEE_${part} CONSIGNEE_${part}_CODE`).join(' ')
 
-/** An inquiry starts and ends in so many minutes. */
+/** For each seeded inquiry: its start and end in minutes from now, its quotation type, and further fields. */
 const plan: [starts: number, ends: number, type: string, more?: Row][] = [
   [-30, 600, '按单价', { lines: 2 }],
   [-30, 600, '按金额'],
@@ -82,7 +82,7 @@ const inquiry = kind('询价场次', 'PRICE_INQUIRY_BILLCODE', 'buyer', {
       INQUIRY_RESULT_PATHURL: ISBIDDING ? resultNotice(code) : '',
       ...(more.STATUS === 0 && { INQUIRY_NOTICE_PATHURL: '' }),
       ...more,
-      // Only a fixed price is the buyer's.
+      // The buyer states a price only in a fixed-price inquiry.
       detailList: named(
         code,
         detailList.map(({ GOODS_INPRICE, ...line }) => (QUOTATION_TYPE === '按固定价' ? { ...line, GOODS_INPRICE } : line)),

@@ -32,7 +32,7 @@ const receipts = (me: User) => Array.from({ length: 13 }, (_, i) => receipt(i, m
 /** A listing as its company sees it: with the terms and the receipt that the hall leaves out, and the description as it is typed. */
 function ownView(listing: Row, me: User): Row {
   const GOODS_DESCRIPTION = listing.GOODS_DESCRIPTION?.replace(/<\/?p>/g, '')
-  // By its own number a listing and its receipt have the same goods.
+  // Generated from the listing's own index, the receipt has the same goods as the listing.
   const i = Number(listing.MID) % 100_000
   const { detailList: warehouseList, ...held } = receipt(i, me)
   const places = ['COMPLETE', 'DELIVERY'].flatMap(which =>
@@ -58,7 +58,7 @@ const own =
     return put('data', pageOf(ask, me, shown))
   }
 
-/** Two percent of what is offered, where that is much. */
+/** The margin: 2% of the listing's value if that is 500,000 or more, otherwise 0. */
 function margin({ HANG_AMOUT, GOODS_INPRICE, GOODS_WEIGHT }: Row) {
   const worth = Number(HANG_AMOUT) || Number(GOODS_INPRICE) * Number(GOODS_WEIGHT) || 0
   return worth >= 500_000 ? Math.round(worth * 2) / 100 : 0
@@ -108,7 +108,7 @@ const putOnMarket: Operation = ({ MID, OPT_TYPE, AMOUT }, me) => {
   listing.LISTING_STATUS = state
 }
 
-/** What the catalogue asks of goods depends on their category; some have no further properties. */
+/** The attributes to fill in for goods depend on their category; some categories have none. */
 const choice = (...values: string[]) => ({ DROP_RULE: 0, valueList: values.map(ATTR_VALUE => ({ ATTR_VALUE })) })
 const properties: Record<string, Row[]> = {
   煤炭: [

@@ -14,7 +14,7 @@ const categories = () =>
     return { CODE: `PT${i + 1}`, NAME, detailList }
   })
 
-/** What the listed goods have in a field, each value once. CATEGORY_CODE 1 stands for goods on sale, 2 for those asked for. */
+/** The distinct values of some fields of the listed goods. CATEGORY_CODE 1 stands for goods on sale, 2 for goods wanted. */
 const searchOptions: Operation = ({ CATEGORY_CODE }, me) => {
   const listed = listedGoods.all
     .filter(row => row.LISTING_STATUS === 1 && row.HANG_TYPE === Number(CATEGORY_CODE))

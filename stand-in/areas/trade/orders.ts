@@ -1,6 +1,6 @@
 /**
- * One order with all that hangs on it, as its buyer and its seller read it. What follows a contract in effect (deliveries, settlements,
- * invoices, payments) are bills of their own here, for the areas that act on them.
+ * One order with all its related bills, as its buyer and its seller read it. The bills that follow a contract in effect (deliveries,
+ * settlements, invoices, payments) are defined here, for the areas that act on them.
  */
 import { cents, total } from '../../figures'
 import { put, top, type Area, type Operation } from '../../operations'
@@ -21,7 +21,7 @@ export const priced = (line: Row): Row => {
 }
 
 const inState = (kind: Kind, state: number) => kind.all.filter(row => row[kind.state] === state)
-/** Seeds go on where others stand: each bill takes the order, the parties and the goods from the one before it. */
+/** For seeds: each bill takes the order, the parties and the goods from the bill that precedes it. */
 const after = ({ parties, callRecords, ...bill }: Row) => ({
   ...take(NUMBERS, bill),
   callRecords,
@@ -49,7 +49,7 @@ export const payment = kind('付款', 'SIGN_BILLCODE', 'buyer seller', {
     return { ...half, ...paid, ...bankAccounts(half.parties.buyer, half.parties.seller) }
   },
 })
-/** From which account money goes to which. */
+/** The bank accounts of the payer and the payee. */
 export function bankAccounts(from: unknown, to: unknown): Row {
   const [payer, payee] = [from, to].map(company => banks().find(({ CODE }) => CODE === company)) as [Row, Row]
   const paying = { COMPANY_ACCOUNTS_NAME: payer?.code, COMPANY_ACCOUNTS_CODE: payer?.name }
@@ -80,7 +80,7 @@ const settled = [
   [8, 1, 0],
   [9, 0.5, 1],
 ] as const
-/** A line of goods of a delivery goes by its number wherever it is settled. */
+/** A delivery's goods lines, each with the batch number that identifies it in settlements. */
 export const batches = ({ BUS_BILLCODE, callRecords }: Row): Row[] =>
   callRecords.map((line: Row, at: number) => ({
     ...line,
@@ -142,17 +142,17 @@ export const invoice = kind('发票', 'NOTICEINV_INVCODE', 'buyer seller', {
 })
 
 const shownOn = (kind: Kind, sold: Row, me: User) => billsOn(kind, sold).map(row => kind.show(row, me))
-/** The goods of several bills, each with the number of its own. */
+/** The goods lines of several bills, each with its bill's number. */
 const linesOf = (bills: Row[], key: string): Row[] =>
   bills.flatMap(bill => bill.callRecords.map((line: Row) => ({ ...line, [key]: bill[key] })))
-/** Goods are signed for line by line; those of the seeds with their whole delivery. */
+/** Goods are signed for line by line; seeded lines take the state of their delivery. */
 const signedFor = ({ STATUS, DELIVERY_DATE, callRecords, ...bill }: Row): Row => {
   const lines = callRecords.map((line: Row) =>
     STATUS === 1 && !line.STATUS ? { ...line, STATUS, DELIVERY_DATE, DELIVERY_WEIGHT: line.GOODS_WEIGHT } : { STATUS, ...line },
   )
   return { ...bill, STATUS, DELIVERY_DATE, callRecords: lines, weight: total(lines, 'DELIVERY_WEIGHT') || '' }
 }
-/** Applications are bills of an area that builds on this one. */
+/** Delivery applications are defined in an area that imports this one, so their kind is looked up by its key. */
 const appliedFor = (sold: Row, me: User) => {
   const applications = kinds.find(({ key }) => key === 'APPLY_BILLCODE')
   const open = applications ? shownOn(applications, sold, me).filter(({ DEAL_STATUS }) => DEAL_STATUS !== 15) : []

@@ -20,7 +20,7 @@ export const remittance = kind('付款登记', 'SIGN_BILLCODE', 'buyer seller', 
   seeds: 13,
   fields: 'REMARK',
   shown: ({ detailList }) => ({ PAYMENT_TYPE: 1, PAYMENT_TYPE_NAME: '电汇', REMITTANCE_AMOUNT: total(detailList, 'ACTUAL_AMOUNT_PAID') }),
-  // Each payment has its own; of the others one waits, and one was refused.
+  // One for each seeded payment, plus one that is pending and one that was refused.
   more: i => {
     const paid = payment.all[i]
     const { parties, ...bill } = paid ?? contract.all.filter(having('SEAL_STATE', 10))[i - 4]!
@@ -85,7 +85,7 @@ export const payments: Area = {
   'comp/app/pay/buyer/savePayUnderLine.htm': pay,
   'comp/app/pay/buyer/getPaymentNoticePage.htm': list('data', remittance, 'buyer'),
   'comp/app/pay/buyer/getPaymentNoticeDetail.htm': apart(remittance, 'main', 'detailList'),
-  // The payee is asked for by its code.
+  // The filter PAYEE_UNIT holds the payee's code, not its name.
   'comp/app/pay/buyer/getPaymentRecordPage.htm': ({ PAYEE_UNIT, ...ask }, ...given) =>
     list('data', payment, 'buyer')({ ...ask, SUPPLIER_CODE: PAYEE_UNIT }, ...given),
   'comp/app/collection/seller/getCollectionPage.htm': list('', payment, 'seller'),

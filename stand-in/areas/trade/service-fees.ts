@@ -79,7 +79,7 @@ const prepare: Operation = ({ BOUT_CODE }, me) => {
     detailList: due.map(row => fee.show(row, me)),
   })
 }
-/** The amount is ours to know, whatever the app sends. */
+/** The stored amount is used, whatever the app sends. */
 const pay: Operation = ({ main, details }, me) => {
   if (!details?.length) refuse('没有需要缴纳的服务费')
   for (const { SIGN_BILLCODE } of details) {
@@ -102,7 +102,7 @@ export const serviceFees: Area = {
   'comp/app/bid/common/doServiceFreePage.htm': pay,
 
   ...open({
-    /** For whoever can't wait: a session's next moment comes in a few seconds, and its fee is looked at at once. */
+    /** Skips the wait: the bout starts or ends in a few seconds, and the office handles its fee at once. */
     'auctions/hurry.htm': ({ BOUT_CODE, seconds = 3 }) => {
       const row = boutNamed(BOUT_CODE)
       row[row.BOUT_STATUS === 30 ? 'START_DATE' : 'END_DATE'] = soon(Number(seconds) / 60)

@@ -28,7 +28,7 @@ const registration = kind('结算登记', 'SETTLEMENT_CODE', 'seller buyer', {
     CERTIFICATE_PATH: FILE_PATH && urlOfFile(FILE_PATH),
     detailList: callRecords.map((line: Row, at: number) => ({ ...line, SETTLEMENT_BILLBATCH: `${SETTLEMENT_CODE}-${at + 1}` })),
   }),
-  // Each settlement has its own; the last one has not been looked at.
+  // One for each seeded settlement, plus a last one that the office has not handled yet.
   more: i => {
     const bill = settlement.all[i]
     if (bill)
@@ -104,7 +104,7 @@ const settle: Operation = ({ mainData, detailData = [] }, me) => {
   registration.add({ ...mainData, ...take(NUMBERS, bill), callRecords }, me, bill.parties)
 }
 
-/** Lists say in words what an order says as a code. */
+/** In these lists CUSTOMER_CONFIRM holds the label; in an order's detail it holds the code. */
 const settlementList =
   (place: string, side: string): Operation =>
   (ask, me) => {
@@ -117,7 +117,7 @@ const confirm: Operation = (ask, me) => {
   row.confirmed = { ...row.confirmed, [me.company]: { CONFIRM_PERSON: me.name, CONFIRM_DATE: soon() } }
 }
 
-/** What a buyer asks an invoice for: lines of settlements, each once. */
+/** A buyer's invoice request. It covers settlement lines, each of which can be requested only once. */
 const request = kind('开票申请', 'INVOICE_APPLY_CODE', 'buyer seller', {
   mark: 'KPSQ',
   state: 'DEAL_STATUS',
@@ -140,7 +140,7 @@ const request = kind('开票申请', 'INVOICE_APPLY_CODE', 'buyer seller', {
       SETTLEMENT_CODE: line.DOTPRICE_BILLCODE,
     })),
   }),
-  // All that has an invoice was asked for; the last request was refused.
+  // One request for each seeded invoice, plus a last one that was refused.
   more: i => {
     const bill = settlement.all.find(having('DOTPRICE_BILLCODE', invoice.all[i]?.NOTICEINV_DETAIL_OPTCODE)) ?? settlement.all[4]!
     const INVOICE_HEADER_NAME = companyName(bill.parties.buyer)
@@ -230,7 +230,7 @@ const invoices =
 
 export const settlements: Area = {
   ...open({
-    /** The office looks at once at all that waits for it. */
+    /** Skips the wait: the office handles all pending registrations, invoice requests and remittances at once. */
     'settlements/hurry.htm': () => {
       for (const { rows } of [registration, request, remittance]) for (const row of rows) row.since -= office.pause
     },

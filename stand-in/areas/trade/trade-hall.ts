@@ -67,7 +67,7 @@ export const listedGoods = kind('挂牌商品', 'GOODS_BILLCODE', 'lister', {
   }),
 })
 
-/** Whoever placed the order sees it wait (10) and may cancel it; the other side sees it ask for an answer (15). */
+/** The side that placed the order sees state 10 (waiting) and may cancel it; the other side sees 15 (to be confirmed). */
 export const order = kind('订单', 'ORDER_BILLCODE', 'buyer seller', {
   mark: 'DD',
   states: '15:待确认 1:执行中 5:交易完成 6:已拒绝 7:已取消',
@@ -104,12 +104,12 @@ const contents = (callRecords: Row[]) => {
   }
 }
 
-/** A whole order goes by the number of the trade order in it. */
+/** A whole order's number is derived from that of its trade order. */
 export const wholeOrderNumber = ({ ORDER_BILLCODE }: Row) => 'ZD' + ORDER_BILLCODE.slice(2)
 export const orderIn = (CREATE_BILLCODE: unknown, me: User) => order.read({ ORDER_BILLCODE: 'DD' + String(CREATE_BILLCODE).slice(2) }, me)
-/** The bills of a kind that hang on an order. */
+/** The bills of a kind that belong to an order. */
 export const billsOn = (of: Kind, { ORDER_BILLCODE }: Row) => of.all.filter(having('ORDER_BILLCODE', ORDER_BILLCODE))
-/** By these a bill tells which order and which contract it belongs to. */
+/** The fields that link a bill to its order and its contract. */
 export const NUMBERS = 'ORDER_BILLCODE CREATE_BILLCODE SCONTRACT_BILLCODE SCONTRACT_OTHERCODE'
 export const buys = ({ parties }: Row, me: User) => parties.buyer === me.company
 
@@ -119,7 +119,7 @@ export const GOODS_PROPERTY = JSON.stringify([
   { ATTR_NAME: '粒度', VALUE: '0-50', ATTR_UNIT: 'mm' },
 ])
 
-/** What a company wants to order later. */
+/** An item in a company's shopping cart. */
 const cart = kind('购物车商品', 'CART_BILLCODE', 'buyer', {
   mark: 'GW',
   seeds: 5,
@@ -159,7 +159,7 @@ const removeFromCart = (me: User, leaves: (row: Row) => boolean) => {
   for (const row of cart.rows.filter(row => cart.isParty(row, me) && leaves(row))) cart.remove(row)
 }
 
-/** What someone wants to order: the goods and how much of each. All must be listed by one company, and there must be enough. */
+/** Validates the goods and quantities to be ordered: all must be listed by one company, and enough must be left. */
 function wanted(lines: Row[] = []) {
   const found = lines.map(({ GOODS_BILLCODE, GOODS_WEIGHT, AMOUNT = GOODS_WEIGHT }) => {
     const good = listedGoods.find({ GOODS_BILLCODE })
@@ -196,7 +196,7 @@ const create: Operation = ({ GOODS_INFOS, RMKINFO, CONTACTS_ADDR, shoppingIds = 
   for (const { good, line } of found) good.HANG_WEIGHT = sixPlaces(good.HANG_WEIGHT - line.GOODS_WEIGHT)
   removeFromCart(me, ({ MID }) => shoppingIds.includes(MID))
   const sells = first.HANG_TYPE === 1
-  // Listings count the terms of payment 1, 2; orders count the same terms 10, 20.
+  // Listings code the terms of payment as 1, 2; orders code the same terms as 10, 20.
   const terms = { ...take(PLACE, first), DD_TYPE_DELIVERY: first.PAYMENT_WAY * 10 }
   const bill = { ...terms, ...parts, REMARK: RMKINFO, CONTACTS_ADDR, BILL_SOURCE: 1, ORDER_TRIAGE: sells ? 1 : 0 }
   order.add(bill, me, { buyer: sells ? me.company : lister, seller: sells ? lister : me.company })
@@ -214,7 +214,7 @@ function isAtStage(row: Row, _: User, { mainTableId }: Row) {
   return !state || row.STATUS === state
 }
 
-/** A delivery place is asked for by its province, a class of goods by the code of its first article. */
+/** The filter COMPLETE_ADDRESS holds a province; a PARTSNAME_CODE stands for all articles with the same name. */
 const hall = (type: number): Operation => {
   const found = list('data', listedGoods, isListed(type))
   return ({ COMPLETE_ADDRESS, PARTSNAME_CODE = '', ...ask }, ...given) => {

@@ -1,4 +1,4 @@
-/** A company's business relations: codes joined by commas, of which three have a box in the forms. */
+/** A company's business relations: comma-separated codes, three of which have a checkbox in the forms. */
 import type { Choice } from '@/ui'
 
 /** Only financing is the company's own choice. */
@@ -15,7 +15,7 @@ const split = (codes: unknown) =>
 
 export const hasRelation = (codes: unknown) => split(codes).some(code => boxes.includes(code))
 
-/** After a tick: the boxes in their order, then what the company is besides. "HZ" comes and goes with financing, unless the company's file has it without. */
+/** Checkbox codes in their order, then all others. "HZ" follows financing, unless the stored profile has it without financing. */
 export function ordered(codes: unknown, filed?: unknown) {
   const held = split(codes)
   const ownsHZ = split(filed).includes('HZ') && !split(filed).includes('RZF')
@@ -24,7 +24,7 @@ export function ordered(codes: unknown, filed?: unknown) {
   )
 }
 
-/** As the server wants it: whoever seeks financing also has "HZ". */
+/** The server requires "HZ" whenever financing ("RZF") is chosen. */
 export function withFinancing(codes: unknown) {
   const held = split(codes)
   return [...held, ...(held.includes('RZF') && !held.includes('HZ') ? ['HZ'] : [])].join(',')

@@ -1,4 +1,4 @@
-/** The ways out of an account, the same wherever they are offered. */
+/** Logout and account cancellation, shared by the screens that offer them. */
 import { config } from '@/config'
 import { top } from '@/navigation'
 import { common } from '@/protocol/common'
@@ -10,7 +10,7 @@ import { sure, tell } from '@/ui'
 export async function logOut() {
   if (!(await sure('是否确认退出登录？'))) return
   await common.doLogout({}, toLogin)
-  // A session that had ended before leads there, too.
+  // An already expired session also ends up on the login screen.
   if (top.value?.path === '/pages/index/login/login') leave()
 }
 

@@ -22,7 +22,7 @@ export async function checkVersion() {
   })
 }
 
-/** The update is forced. A browser has nothing to install, so there the offer can be left. */
+/** The update is mandatory. A browser has nothing to install, so there the sheet can be dismissed. */
 function offer(news: { address: string; version?: string; note?: string }) {
   if (shell) standingSheet(UpdateSheet, news)
   else sheet(UpdateSheet, news, 'center')

@@ -4,7 +4,7 @@ import { serverClock } from './clock'
 test('the server’s time, whatever the phone’s clock says', () => {
   let phone = 5_000_000
   const clock = serverClock(() => phone)
-  /** The server's time in seconds, whole as it writes it, and how long its answer takes. */
+  /** `time` is the server's time in seconds, which it truncates; `travels` is the response's delay in milliseconds. */
   const hear = (time: number, travels = 0) => {
     const asked = phone
     phone += travels
@@ -24,7 +24,7 @@ test('the server’s time, whatever the phone’s clock says', () => {
   expect(seconds()).toBeCloseTo(105)
   phone += 3_600_000
   expect(seconds()).toBeCloseTo(3705)
-  // The phone's clock is set forward, by a little too, then back.
+  // The phone's clock is set far forward, then slightly forward, then back.
   for (const [by, time] of [
     [60_000, 3705],
     [4000, 3706],

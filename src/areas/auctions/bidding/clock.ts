@@ -1,14 +1,14 @@
 /**
- * The server's time, told by the phone's clock: that one may be wrong, but it runs on while the phone sleeps.
+ * The server's time as an offset from the phone's clock, which may be wrong but keeps running while the phone sleeps.
  *
- * What the server tells is cut to whole seconds and has travelled, so of several readings the one furthest ahead is the truest.
- * One that lies further behind than its way and the cut explain means that the phone's clock was set.
+ * Server times are truncated to seconds and delayed by the network, so the reading furthest ahead is the most accurate.
+ * A reading further behind than latency and truncation can explain means that the phone's clock was changed.
  */
 export function serverClock(phone = Date.now) {
   let ahead: number | undefined
   return {
     now: () => phone() + (ahead ?? 0),
-    /** The server's time, and the phone's when it was asked. */
+    /** Takes a reading: `time` is the server's time, `asked` the phone's time when the request was sent. */
     hear(time: number, asked: number) {
       const heard = time - phone()
       if (ahead === undefined || heard > ahead || heard + 1000 + (phone() - asked) < ahead) ahead = heard

@@ -1,4 +1,4 @@
-/** One auction while it runs. Its tray is asked every two seconds and the server's clock every second, as long as the page is in sight. */
+/** A running auction. While the page is visible, its tray is polled every two seconds and the server's clock every second. */
 import { reactive, ref, watch } from 'vue'
 import { is } from '@/checks'
 import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
@@ -12,7 +12,7 @@ import { businessType, places, type Side } from '../places'
 import { asksFirst, beaten, bidOf, isOpen, linesOf, mannerOf, missing, offersFor, question, type Offer } from './rules'
 
 const REFUSED = ['BOUT_STATUS_ERROR', 'QUALICATION_ERROR', 'JOIN_ISNULL_ERROR', 'JOIN_ISCANCEL_ERROR', 'JOIN_AUDIT_ERROR']
-/** What the server leaves out of a tray's figures. */
+/** Defaults for the tray figures that the server may omit. */
 const NOTHING = {
   CURRENT_PRICE: undefined,
   MYPRICE: 0,
@@ -24,11 +24,11 @@ const NOTHING = {
 }
 
 export const UNANSWERED = '上次出价未收到答复，可能已经生效'
-/** How often the server is asked to start a tray before its refusal is told. */
+/** How many attempts to start a tray may fail before the error is shown. */
 const START_TRIES = 3
 
 const HANGS = 10_000
-/** One request at a time; one that hangs, as in a phone that slept, no longer counts. */
+/** One request at a time; one that hangs, e.g. because the phone slept, stops blocking the next after a timeout. */
 function single(ask: () => Promise<unknown>) {
   let since = 0
   return async () => {
@@ -42,30 +42,30 @@ function single(ask: () => Promise<unknown>) {
 export function useLiveAuction(side: Side, code: string) {
   /** Not `useRecord`: this server refuses inside a successful answer, and may do so after the auction has been shown. */
   const record: PageRecord = reactive({ row: {}, state: 'loading', refusal: '', reload: load })
-  /** The manner of bidding is known, and an open tray is among the auction's own. */
+  /** The manner of bidding is known and, in open bidding, the tray is in the auction's tray list. */
   const selected = ref(false)
   const auction = reactive({
     record,
     bout: {} as Row,
-    /** The tray that the server has chosen, with its figures of the moment. */
+    /** The tray that the server has chosen, with its current figures. */
     tray: {} as Row,
     offers: [] as Offer[],
     /** The user has changed an offer: they stay as they are until a bid is accepted. */
     typed: false,
     /** Seconds to the start or the end, once the server has told its time; 0 when it is over. */
     left: undefined as number | undefined,
-    /** The last bid got no answer, so it may stand. */
+    /** The last bid got no response, so it may have been accepted. */
     unanswered: false,
     takesBids: () => is(auction.tray.STATUS, 40) && auction.left !== 0 && selected.value,
     suggest,
     bid,
-    /** The user has left the bid sheet: what has not been sent by then is not sent. */
+    /** Called when the user leaves the bid sheet: cancels a bid that has not been sent yet. */
     giveUp: () => void attempt++,
   })
   const isHere = stillHere()
   const clock = serverClock()
   let until = NaN
-  /** What the clock counts to is the tray's start. */
+  /** Whether the countdown runs to the tray's start rather than its end. */
   let untilStart = false
   let failedStarts = 0
   let attempt = 0
@@ -91,7 +91,7 @@ export function useLiveAuction(side: Side, code: string) {
   function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row) {
     const bout: Row = ecAcBout || {}
     const [own] = listOf(listPriceInfo)
-    // In open bidding it is the list that knows the own prices.
+    // In open bidding, the bidder's own prices come from the tray list.
     const listed = isOpen(bout) ? listOf(trayList).findLast(tray => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE)) : undefined
     const tray: Row = { ...NOTHING, ...ecAcTray, ...listed, ecAuPriceList: listPriceInfo, BID_NUMBER: own?.BID_NUMBER }
     if (tray.CURRENT_PRICE === '') tray.CURRENT_PRICE = undefined
@@ -104,7 +104,7 @@ export function useLiveAuction(side: Side, code: string) {
     failedStarts = 0
     beats = 1
     if (!tray.TRAY_CODE) return
-    // Also of a tray that is over: only this tells the bidder's standing.
+    // Requested for a finished tray too: only this response has the bidder's rank.
     askTray()
     askClock()
     if (selected.value && !isOpen(bout)) askOwnPrices({ trayCode: tray.TRAY_CODE })
@@ -119,7 +119,7 @@ export function useLiveAuction(side: Side, code: string) {
     if (known && isHere() && (await tell(record.refusal))) open(places[side].hall)
   }
 
-  /** What is asked again soon may fail without a word. */
+  /** Polls fail silently, since they are repeated soon. */
   const unheard = () => {}
   const quietly = (operation: Operation, asked: Row, take: (data: Row) => unknown) =>
     operation(asked, ({ code, data }) => is(code, 0) && data && take(data), unheard)
@@ -157,7 +157,7 @@ export function useLiveAuction(side: Side, code: string) {
     })
   }
 
-  /** The server may need a moment to notice that the time has come. Should it start the tray later by itself, the polls see that. */
+  /** The server may be slow to notice that the start time has come. If it starts the tray later by itself, polling picks that up. */
   async function start() {
     if (failedStarts >= START_TRIES) return
     const { TRAY_CODE } = auction.tray
@@ -168,7 +168,7 @@ export function useLiveAuction(side: Side, code: string) {
     if (++failedStarts === START_TRIES && is(auction.tray.STATUS, 30)) say(parseErrorMessage(answer, '竞价未能开始，请稍后再试'), 8000)
   }
 
-  /** The server chooses the next tray, unless a bid of the last moment has moved the end. */
+  /** Reloads to get the next tray from the server, unless a last-moment bid has extended the end time. */
   async function end() {
     await askClock()
     if (!(until <= clock.now())) return
@@ -210,7 +210,7 @@ export function useLiveAuction(side: Side, code: string) {
     if (!auction.typed) auction.offers = offersFor(side, auction.bout, auction.tray)
   }
 
-  /** Ends when the bid is accepted, refused or taken back; gives whether it was accepted. */
+  /** Resolves when the bid is accepted, refused or cancelled; returns whether it was accepted. */
   async function bid() {
     const { bout, tray, offers } = auction
     const own = attempt
@@ -245,7 +245,7 @@ export function useLiveAuction(side: Side, code: string) {
     return true
   }
 
-  /** Gives whether the bid was accepted. */
+  /** Returns whether the bid was accepted. */
   async function send(submission: Row) {
     let outcome = 'lost'
     const refused = (answer: Row) => {

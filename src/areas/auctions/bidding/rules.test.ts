@@ -38,7 +38,7 @@ test.each<[Side, Row, unknown, unknown, string, string]>([
   ['seller', {}, 10, 6, '0.5', '0.00'],
   ['buyer', {}, 0, 5, '0.01', '0.00'],
   ['buyer', {}, 100, 5, '', '100.00'],
-  // Nothing never becomes a seller's lowest step.
+  // A seller's empty or zero price is never snapped to the lowest step.
   ['seller', {}, 102, 5, '', ''],
   ['seller', {}, 100, 5, '0', '0'],
 ])('a %s’s price on the steps %o from %s by %s: %s is %s', (side, bout, start, step, price, becomes) => {

@@ -1,4 +1,4 @@
-/** The rules of bidding: what is suggested, which prices are possible, what a bid says and what speaks against it. */
+/** The rules of bidding: suggested prices, valid prices, the bid's payload and its validation. */
 import Big from 'big.js'
 import { is, isNull } from '@/checks'
 import { exact, listOf, number, precise } from '@/format'
@@ -25,7 +25,7 @@ export const isOpen = (bout: Row) => ['lines', 'tray'].includes(mannerOf(bout)!)
 /** Bidders name a quantity beside the price. */
 export const isSplit = (bout: Row) => is(bout.BIDDING_TYPE, 2)
 export const hasNoStart = (bout: Row) => is(bout.SET_STARTING_PRICE, 0)
-/** Only the number 0 hides what others do; what is missing, or a text, shows it. */
+/** Only the number 0 hides other bidders' figures; a missing value or a string (even "0") shows them. */
 export const showsBest = (bout: Row) => bout.IS_OPEN_MAX_PRICE !== 0
 export const showsCount = (bout: Row) => bout.IS_OPEN_JOIN_PEOPLE !== 0
 
@@ -34,7 +34,7 @@ export const startPrice = (bout: Row, line: Row) => (laterRound(bout) ? line.CUR
 
 export const linesOf = (tray: Row) => listOf(tray.ecAuTrayresucList)
 
-/** The best price so far, or where it starts. */
+/** The best price so far, or else the starting price. */
 export const bestPrice = (tray: Row) => exact(tray.CURRENT_PRICE ?? tray.START_PRICE)
 const leads = (tray: Row) => !bestPrice(tray).eq(0) && bestPrice(tray).eq(exact(tray.MYPRICE))
 
@@ -48,9 +48,9 @@ export interface Offer {
   /** The lines that it is for. */
   lines: Row[]
   price: string
-  /** Where a quantity is bid too. */
+  /** Set only when a quantity is bid too. */
   count?: string
-  /** The price lies on steps from here; a sealed amount is free. */
+  /** Valid prices are `start` plus or minus whole steps; a sealed bid by amount has no steps. */
   start?: unknown
   step?: unknown
 }
@@ -61,13 +61,13 @@ const sum = (values: unknown[]) => values.reduce<Big>((all, value) => all.plus(e
 const isSet = (value: unknown) => !exact(value).eq(0)
 const lastPrice = (line: Row) => line.priceDetail?.DETAIL_PRICE
 
-/** Where a line opens. A purchase without a start suggests nothing. */
+/** A line's opening price. For a purchase without a starting price it is 0, meaning no suggestion. */
 function openingPrice(side: Side, bout: Row, line: Row) {
   if (hasNoStart(bout)) return Big(side === 'buyer' ? '0.01' : 0)
   return exact(startPrice(bout, line))
 }
 
-/** One step beyond a price; without one, or where the step would leave nothing, the opening price. */
+/** One step beyond `price`; the opening price if `price` is unset or the result would be 0 or less. */
 function stepBeyond(side: Side, bout: Row, line: Row, price: unknown) {
   const step = exact(line.QUOTATION_GRADIENT)
   const next = side === 'buyer' ? exact(price).plus(step) : exact(price).minus(step)
@@ -80,7 +80,7 @@ function priceToPass(bout: Row, tray: Row) {
   return showsBest(bout) ? bestPrice(tray) : tray.MYPRICE
 }
 
-/** Who leads goes on from each line's own price, the others from the price to pass. That one is the sum of all lines. */
+/** The leader steps up from their last price on each line; others from the price to beat, which is the sum over all lines. */
 function salePrices(bout: Row, tray: Row) {
   const lines = linesOf(tray)
   if (leads(tray) && (lines.length === 1 || lines.every(line => isSet(lastPrice(line)))))
@@ -106,7 +106,7 @@ function raisedTo(goal: Big, prices: Big[], steps: Big[]) {
   })
 }
 
-/** A seller goes on from the own price, never from the best one. The tray knows that price for the first line only. */
+/** A seller steps down from their own last price, never from the best one. The tray's MYPRICE covers the first line only. */
 const purchasePrices = (bout: Row, tray: Row) =>
   linesOf(tray).map((line, at) => {
     const own = leads(tray) || at > 0 ? lastPrice(line) : tray.MYPRICE
@@ -117,7 +117,7 @@ const purchasePrices = (bout: Row, tray: Row) =>
 function asOneLine(side: Side, tray: Row): Row {
   const lines = linesOf(tray)
   const [first = {}] = lines
-  // A purchase may go by its first line alone, which the tray's own start shows.
+  // A purchase may be priced by its first line alone; then the tray's starting price equals that line's.
   const counted = side === 'seller' && exact(tray.START_PRICE).eq(exact(first.START_PRICE)) ? [first] : lines
   const together = (key: string) => sum(counted.map(line => line[key])).toFixed()
   return {
@@ -127,7 +127,7 @@ function asOneLine(side: Side, tray: Row): Row {
   }
 }
 
-/** A step beyond the price to pass, and never behind the start of the round. */
+/** One step beyond the price to beat, and never worse than the round's starting price. */
 function trayPrice(side: Side, bout: Row, tray: Row) {
   const line = asOneLine(side, tray)
   const start = exact(startPrice(bout, line))
@@ -141,10 +141,10 @@ export function offersFor(side: Side, bout: Row, latest: Row): Offer[] {
   const tray: Row = { ...latest, CURRENT_PRICE: isNull(latest.CURRENT_PRICE) ? undefined : latest.CURRENT_PRICE }
   const lines = linesOf(tray)
   const [first = {}] = lines
-  // A purchase steps down from its first start in every round.
+  // In every round, a purchase counts its steps from the original starting price.
   const steps = (line: Row) => ({ start: side === 'buyer' ? startPrice(bout, line) : line.START_PRICE, step: line.QUOTATION_GRADIENT })
   const countOf = (line: Row, bid?: Row) => String(bid?.BID_NUMBER || line.GOODS_WEIGHT || '')
-  // A sealed bid has no market to follow: the box holds the own last bid, or nothing.
+  // A sealed bid has no market price to follow: the input starts with the bidder's last bid, or empty.
   const [own] = listOf(tray.ecAuPriceList)
   const sealed = isSet(own?.PRICE) ? money(own!.PRICE) : ''
 
@@ -172,8 +172,8 @@ export function offersFor(side: Side, bout: Row, latest: Row): Offer[] {
 }
 
 /**
- * The nearest price that lies on the steps from the starting price: upward for a buyer, downward for a seller. What comes to nothing
- * is refused later; a seller's empty box stays so, since the lowest step is no price that was meant.
+ * The nearest price that is a whole number of steps from the starting price: upward for a buyer, downward for a seller. A result of 0
+ * is refused later; a seller's empty input stays empty, since they can't have meant the lowest step.
  */
 export function onSteps(side: Side, bout: Row, offer: Offer) {
   const [price, start, step] = [offer.price, offer.start, offer.step].map(exact) as [Big, Big, Big]
@@ -185,7 +185,7 @@ export function onSteps(side: Side, bout: Row, offer: Offer) {
   return money(found.gt(0) ? found : 0)
 }
 
-/** A quantity is more than nothing and at most what there is. */
+/** Clamps a quantity: above 0 and at most the line's weight. */
 export function withinWeight({ count, lines: [line] }: Offer) {
   const most = exact(line?.GOODS_WEIGHT)
   if (exact(count).eq(0)) return '0.000001'
@@ -194,7 +194,7 @@ export function withinWeight({ count, lines: [line] }: Offer) {
 
 const total = (offers: Offer[]) => sum(offers.map(({ price }) => price))
 
-/** A bid as the server takes it. A sale's lines count together; a purchase goes by its first. */
+/** A bid's payload. Its price is the sum of all lines in a sale, and the first line's in a purchase. */
 export function bidOf(side: Side, bout: Row, tray: Row, offers: Offer[]): Row {
   const [first] = offers as [Offer]
   const price = Number(side === 'buyer' ? total(offers) : first.price)
@@ -220,17 +220,17 @@ export function bidOf(side: Side, bout: Row, tray: Row, offers: Offer[]): Row {
   return { ...head, price, bjlb: '0', ...(last.count !== undefined && { count: Number(last.count) }), priceDetailList }
 }
 
-/** A price that must be there. */
+/** The error message for the first offer without a price, if any. */
 export function missing(offers: Offer[]) {
   const offer = offers.find(({ price }) => exact(price).lte(0))
   return offer && `品名为【 ${offer.lines[0]?.PARTSNAME_NAME ?? ''}】必须出价`
 }
 
-/** Why a price can't win against the best one of the moment. Where that is hidden, a buyer may at least not fall behind the own price. */
+/** The error message if a price doesn't beat the current best. If that is hidden, a buyer still may not go below their own last bid. */
 export function beaten(side: Side, bout: Row, tray: Row, price: number, best: unknown) {
   if (!isOpen(bout)) return
   const [bid, current, own] = [price, best, tray.MYPRICE].map(exact) as [Big, Big, Big]
-  // The first bid of an auction without a start has nothing to pass.
+  // The first bid in an auction without a starting price has nothing to beat.
   if (current.eq(0)) return
   if (showsBest(bout)) {
     if (side === 'buyer' ? bid.gt(current) : bid.lt(current)) return
@@ -239,13 +239,13 @@ export function beaten(side: Side, bout: Row, tray: Row, price: number, best: un
   if (side === 'buyer' && !own.eq(0) && bid.lt(current) && bid.lt(own)) return `请大于当前报价：${number(tray.MYPRICE)}元`
 }
 
-/** A buyer's open bid below the threshold goes out without a question. */
+/** A buyer's open bid below the alert threshold is sent without confirmation. */
 export const asksFirst = (side: Side, bout: Row, price: number) =>
   side === 'seller' || !isOpen(bout) || isNull(bout.BID_ALERT_THRESHOLD) || exact(price).gte(exact(bout.BID_ALERT_THRESHOLD))
 
 export const priceUnit = (bout: Row, unit?: string) => (mannerOf(bout) === 'sealedAmount' || !unit ? ' 元' : ` 元/${unit}`)
 
-/** What a bid is for. As with the price, a sale's lines count together and a purchase goes by its first. */
+/** The quantity bid for. As with the price, it is the sum of all lines in a sale, and the first line's in a purchase. */
 function quantity(side: Side, tray: Row, offers: Offer[]) {
   if (offers[0]?.count === undefined) return tray.PLATTER_TOTAL_WEIGHT ?? ''
   return side === 'buyer' ? sum(offers.map(({ count }) => count)).toFixed() : offers[0].count

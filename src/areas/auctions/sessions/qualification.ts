@@ -1,4 +1,4 @@
-/** Signing up for a session that asks who the bidder is. */
+/** Signing up for an auction that requires the bidder's qualifications. */
 import { reactive } from 'vue'
 import { is, trim } from '@/checks'
 import { isPicture } from '@/phone/files'
@@ -16,7 +16,7 @@ const fields = [
   }),
 ]
 
-/** Gives whether the platform has taken it. A refusal closes the form too; without an answer it stays. */
+/** Returns whether the sign-up was accepted. A refusal closes the form too; without a response it stays open. */
 export async function qualify({ BOUT_CODE, JOIN_DATA_AUDIT }: Row) {
   const send = is(JOIN_DATA_AUDIT, -1) ? goods.joinBiddingDoUpload : goods.joinBidding
   let taken: boolean | undefined

@@ -8,14 +8,14 @@ export function amountsOf(goods: Row[], ratio: unknown) {
   return { GOODS_AMOUNT, FINANCE_AMOUNT: accMul(GOODS_AMOUNT, accDiv(ratio, 100)) }
 }
 
-/** What fees are reckoned from. Nothing in it is rounded. */
+/** The figures that fees are calculated from, all unrounded. */
 export interface Basis {
   amount: number
   weight: number
   days: unknown
 }
 
-/** Only such lines count in an estimate. Receipts allow weights of six decimals. */
+/** Only lines with a valid weight and price count in an estimate. Receipts allow weights of six decimals. */
 export const isValued = (line: Row) => isNum(line.GOODS_WEIGHT, 6) && isNum(line.GOODS_PRICE, 4)
 export const valueOf = (line: Row) => accMul(line.GOODS_WEIGHT, line.GOODS_PRICE)
 
@@ -36,7 +36,7 @@ const INTEREST = 10
 /** Interest is reckoned by the server. */
 export const isInterest = (cost: Row) => is(cost.COST_WAY, BY_DAYS) && is(cost.COST_TYPE, INTEREST)
 
-/** Any other fee by its rule; '' where there is no estimate. */
+/** Estimates any other fee by its rule; '' if there is no estimate. */
 export function estimateOf({ COST_WAY, COST_JSON }: Row, basis: Basis): number | string {
   const rule = ruleOf(COST_JSON)
   if (!rule) return ''
@@ -54,7 +54,7 @@ function ruleOf(text: string): Row | undefined {
   }
 }
 
-/** A short use is charged as `minDay` days. A use within no band, or in one without a rate, pays the last band's yearly rate. */
+/** Periods under `lessDay` are charged as `minDay` days. If no band matches, or it has no rate, the last band's yearly rate applies. */
 function byDayBands({ lessDay, minDay, detail }: Row, { amount, days }: Basis) {
   const bands = listOf(detail)
   if (!(Number(days) > 0) || !bands.length) return ''

@@ -17,7 +17,7 @@ export const blankCertificates = (): Row[] =>
 /** A funder must never get the papers of a receipt that isn't pledged. */
 export const withoutReceipt = (rows: Row[], code: unknown) => rows.filter(row => !code || row.ASSET_CODE !== code)
 
-/** A receipt brings its own proof of inspection, in place of the first that is there. */
+/** A receipt brings its own proof of inspection, which replaces the first one in the list. */
 export function withReceipt(rows: Row[], formerCode: unknown, brought: Row[]) {
   const kept = withoutReceipt(rows, formerCode)
   const inspection = kept.find(row => is(row.CERTIFICATE_TYPE, INSPECTION))

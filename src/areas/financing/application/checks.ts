@@ -12,12 +12,12 @@ export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
 
 const filled = (key: string, message: string) => fieldCheck(key, isNull, message)
 
-// A bound or a quota that is absent is no number, and nothing compares with it; an empty one is 0.
+// An undefined limit or quota becomes NaN, so its check passes; null or '' counts as 0.
 const isOutOfPeriod = (days: unknown, { FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
   Number(days) < Number(shortest) || Number(days) > Number(longest)
 const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) => Number(FINANCE_AMOUNT) > Number(USABLE_QUOTA_MONEY)
 
-/** Of each type the first row counts. */
+/** Only the first row of each type is checked. */
 function missingCertificates(certificates: Row[]) {
   const firstOf = (type: number) => certificates.find(row => is(row.CERTIFICATE_TYPE, type))
   const missing = REQUIRED_CERTIFICATES.filter(([type]) => !firstOf(type)?.FILE_PATH)

@@ -1,4 +1,4 @@
-/** The application while it is written: what its product, its funder and its receipt bring into it. */
+/** The application being edited, and the values that its product, funder and receipt fill in. */
 import { reactive, watch } from 'vue'
 import { attributes, blanks, fieldsOf, listOf } from '@/format'
 import { query } from '@/navigation'
@@ -12,7 +12,7 @@ import { blankCertificates, withReceipt, withoutReceipt } from './certificates'
 import { useEstimate } from './estimate'
 import { NO_QUOTA, loadQuota } from './quota'
 
-/** Under the same name in the product and in the application. */
+/** The fields copied from the product to the application under the same name. */
 const OF_PRODUCT = `FINANCE_GOODS_CODE FINANCE_GOODS_NAME FINANCE_GOODS_PERIOD_STR FINANCE_RATIO IS_GENERAL_GOODS TEMPLATE_CODE
   IS_GUARANTEE GUARANTOR_COMPANY_CODE GUARANTOR_COMPANY_NAME DISPOSE_COMPANY_CODE DISPOSE_COMPANY_NAME
   DISPOSE_INFO_JSON SOURCE_FUND SOURCE_FUND_NAME HAS_COST COST_COUNT BANK_CODE BANK_NAME`
@@ -62,7 +62,7 @@ export function useDraft() {
     return saved.DISPOSE_INFO_JSON ? { ...saved, DISPOSE_INFO_JSON_OBJ: attributes(saved.DISPOSE_INFO_JSON) } : saved
   }
 
-  /** They are asked again while none has come. */
+  /** The products are cached; the request is repeated while the list is empty. */
   async function loadProducts() {
     if (!products.length) await financeApply.getFinanceGoodsList({ pageSize: 99 }, ({ data }) => (products = listOf(data?.page?.result)))
     return products
@@ -77,7 +77,7 @@ export function useDraft() {
     })
   }
 
-  /** Funder and receipt are chosen anew, but for a receipt from which the application was begun. */
+  /** Changing the product clears the funder, and the receipt too unless the application was started from it. */
   function takeProduct(code: unknown) {
     const product = products.find(each => each.FINANCE_GOODS_CODE === code)
     if (!product || code === form.FINANCE_GOODS_CODE) return

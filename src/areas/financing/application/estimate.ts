@@ -7,7 +7,7 @@ import type { Row } from '@/ui'
 import { financeApply } from '../api'
 import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
 
-/** The period is typed digit by digit, and each estimate may ask the server. */
+/** Debounce delay: the period is typed digit by digit, and each estimate may send a request. */
 const PAUSE = 250
 
 export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[] }) {
@@ -48,7 +48,7 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
       cancel()
       waiting = setTimeout(run, PAUSE)
     },
-    /** Ends when the rows hold the estimates for what the form holds now. */
+    /** Resolves when the cost rows hold the estimates for the form's current values. */
     settled() {
       if (waiting) run()
       return running

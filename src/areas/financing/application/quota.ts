@@ -5,7 +5,7 @@ import { financeApply } from '../api'
 
 export const NO_QUOTA = { QUOTA_MONEY: '', QUOTA_MONEY_USED: '', USABLE_QUOTA_MONEY: '' }
 
-/** Writes it into the application, unless that has gone to another funder or product meanwhile. */
+/** Loads the quota into the application, unless its funder or product has changed meanwhile. */
 export function loadQuota(application: Row) {
   const asking = () => fieldsOf(application, 'FINANCE_COMPANY_CODE FUNDER_COMPANY_CODE SOURCE_FUND PROJECT_TYPE')
   const asked = asking()

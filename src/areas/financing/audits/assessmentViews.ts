@@ -1,4 +1,4 @@
-/** How regulator, keeper and funder each see a risk assessment. A view asks for what it needs as it is made. */
+/** How regulator, keeper and funder each see a risk assessment. Creating a view requests the data that it needs. */
 import { isSameParty } from '@/checks'
 import { followed, formatTimeYMD, wareAreaPlace, yuan } from '@/format'
 import { openFile } from '@/phone/files'
@@ -119,7 +119,7 @@ function keeper(): AssessmentView {
   }
 }
 
-/** Also the guarantor's. */
+/** The funder's view, also used for the guarantor. */
 function funder(): AssessmentView {
   const { role, audit } = useFunderDecision()
   const borrows = (row: Row) => isSameParty(row.FINANCE_COMPANY_CODE, user().memberCode)

@@ -1,4 +1,4 @@
-/** How the regulator and the keeper look for an application or its assessment. */
+/** The search and filters of the regulator's and the keeper's lists of applications and assessments. */
 import { askedState, useFinanceList } from '@/shared/finance'
 import { dates, partOf, pick, text, type Choices, type ListRules } from '@/ui'
 import { byProjectName } from '../lines'

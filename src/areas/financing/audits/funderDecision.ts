@@ -11,7 +11,7 @@ const GRANTED: [key: string, form: RegExp, missing: string, wrong: string][] = [
   ['PROJECT_FINANCE_AMOUNT', /^[1-9]\d*(\.\d{1,2})?$/, '请输入实际融资金额', '实际融资金额格式错误，请输入数字，保留两位小数'],
   ['USAGE_CYCLE', /^[1-9]\d*$/, '请输入用款周期', '用款周期格式错误，请输入整数'],
 ]
-/** What is wrong with the amount or the period that a funder has typed. */
+/** Validates the amount and the period that a funder has typed; returns the first error. */
 export function faultOfGrant(row: Row) {
   for (const [key, form, missing, wrong] of GRANTED)
     if (!form.test(row[key])) return { message: isNull(row[key]) ? missing : wrong, row, key }
@@ -20,7 +20,7 @@ export function faultOfGrant(row: Row) {
 export function useFunderDecision() {
   const { role, signs, askSignedAudit } = useFunderRole('funderRoleId,superviseCostDayRate')
   const granted: Check = form => (signs(form) ? faultOfGrant(form) : undefined)
-  /** Of the last contract that was made from this page: a decision without signing names it too. */
+  /** The ids of the last contract created from this page: a decision without signing sends them too. */
   let contract: SigningIds = {}
 
   const verdictOn = (application: Row, { STATUS, REMARK, PROJECT_FINANCE_AMOUNT }: Row) => ({

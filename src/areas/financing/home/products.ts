@@ -23,7 +23,7 @@ export function goFinanceApply(product: Row, login: FinanceLogin) {
   if (is(product.TYPE, 3)) return say(NOT_YET)
 }
 
-/** A product's own page knows by their codes the two that can't be applied for in the app. */
+/** The two products that the detail page doesn't let users apply for: their codes, and the message shown instead. */
 const CLOSED = new Map([
   ['CD-FG2409260001', NOT_YET],
   ['CD-FG2409250003', '待跳转外部链接'],

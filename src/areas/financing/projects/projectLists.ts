@@ -138,7 +138,7 @@ export const riskLists = ({ parts, coded }: ProjectView): TabbedList[] => [
     head: 'RISK_CODE',
     lines: [
       coded('状态', 'HANDLE_FLAG'),
-      // These rows don't name their category: the rule stands for it.
+      // These rows have no category field, so the rule's name is shown instead.
       ...linesFrom({ 原风险等级: 'LEVEL_NAME', 风险类别: 'RISK_RULE_NAME', 风控规则: 'RISK_RULE_NAME', 产生时间: 'RISK_DATE' }),
       ...linesFrom({ 新风险等级: 'NEW_WARN_LEVEL_NAME', 关联风险编号: 'REL_RISK_CODE', 备注: 'REMARK' }),
     ],

@@ -1,4 +1,4 @@
-/** What differs between a member's and the regulator's view of a project. A view asks for its parts as it is made. */
+/** The differences between a member's and the regulator's view of a project. Creating a view requests its data. */
 import { reactive } from 'vue'
 import { is, isSameParty } from '@/checks'
 import { day } from '@/format'
@@ -12,7 +12,7 @@ import type { TabbedList } from '../TabbedLists.vue'
 import { projectTrack } from '../api'
 import { amount, amountOrZero, link, linkIfThere } from '../lines'
 
-/** The fields that hold codes, and the dictionaries in which the regulator looks them up. Members get the words with the rows. */
+/** The fields that hold codes, and the dictionaries in which the regulator's view looks them up. Members' rows include the labels. */
 const DICTIONARIES = {
   CERTIFICATE_TYPE: codes.certificateTypeStatus,
   FINANCE_STATUS: codes.financeStatus,
@@ -25,7 +25,7 @@ const DICTIONARIES = {
 } satisfies Record<string, Choices>
 
 export interface ProjectView {
-  /** The lists of what has been done, and `list` and `history` of risks. */
+  /** The lists of the project's execution, plus its current (`list`) and past (`history`) risks. */
   parts: Row
   coded(label: string, key: keyof typeof DICTIONARIES): Line
   sum: typeof amount

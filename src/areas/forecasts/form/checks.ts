@@ -2,7 +2,7 @@
 import { fieldCheck, inEach, problem, type Check, type Row } from '@/ui'
 import { isBoxed } from './fields'
 
-/** Keys of the header that must be filled, in this order, each with the word for it. */
+/** Required header fields, checked in this order. `words` maps each key to its name in the error message. */
 export const filled = (words: Record<string, string>) => Object.entries(words).map(([key, word]): Check => [key, `${word}不能为空`])
 const filledInEach = (list: string, name: string, words: Record<string, string>) =>
   inEach(
@@ -19,7 +19,7 @@ export const eachVehicle = filledInEach('cchList', '车船号明细', {
   DRIVER_MOBILE: '车船电话',
 })
 
-/** Goods, containers, vehicles. Goods name their vehicle under this key. */
+/** The required fields of each goods, container and vehicle row. `vehicle` is the key of a goods row's vehicle. */
 export const eachRow = (vehicle: string) => [
   filledInEach('detailList', '明细', { PARTSNAME_NAME: '品名', GOODS_WEIGHT: '重量', GOODS_METERING: '计量方式', [vehicle]: '车船号' }),
   filledInEach('jzxList', '集装箱明细', {
@@ -34,7 +34,7 @@ export const eachRow = (vehicle: string) => [
 const ifTyped = (key: string, fits: (amount: number) => boolean, message: string) =>
   fieldCheck(key, amount => typeof amount === 'string' && amount !== '' && !fits(Number(amount)), message)
 
-/** Whatever was typed as an amount of goods must be one. Bulk goods have a weight but no pieces. */
+/** A typed quantity or weight must be a valid number. The quantity may be 0: bulk goods have a weight but no pieces. */
 export const typedAmounts = inEach('detailList', [
   ifTyped('GOODS_NUM', pieces => pieces >= 0, '明细数量须为不小于0的数字，请检查'),
   ifTyped('GOODS_WEIGHT', weight => weight > 0, '明细重量须为大于0的数字，请检查'),

@@ -10,7 +10,7 @@ import { markedRecord, plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
 import { carriedBy, containers, vehicles } from './tabs'
 
-/** The server wants the words in the code's field too. */
+/** The server expects the choice's name both under the code's key and under `key` + "STR". */
 const wordsTwice = (label: string, key: string, from: Choices) =>
   pick(label, key, from, { ...must, then: (form, { name }) => (form[`${key}STR`] = name) })
 

@@ -7,10 +7,10 @@ import type { Filling } from './rules'
 type Options = Parameters<typeof pick>[3]
 export const must = { must: true }
 
-/** Words under the key, and their code beside it. */
+/** Stores the choice's name under `key` and its code under `key` + "CODE". */
 export const pickWithCode = (label: string, key: string, from: Choices, options?: Options) =>
   pick(label, [key, `${key}CODE`], from, options)
-/** A code under the key, and its words beside it. */
+/** Stores the choice's code under `key` and its name under `key` + "STR". */
 export const pickWithWords = (label: string, key: string, from: Choices, options?: Options) =>
   pick(label, [`${key}STR`, key], from, options)
 /** The field holds the word itself. */
@@ -20,7 +20,7 @@ export const remark = (key: string) => textarea('备注', key, { max: 200 })
 export const shown = (...parts: (string | LineTable)[]) => blankWhenEmpty(portGoodsLines(parts, asSent))
 
 export const billNumber = (key: string, { isNew }: Filling): Line => ({ label: '单据号', value: key, when: () => !isNew })
-/** A saved bill may name its maker only as the server does. */
+/** A saved bill may have its creator only in the server's field OPERATOR_NAME. */
 export const maker: Line = { label: '制单人', value: form => form.name ?? form.OPERATOR_NAME, empty: '' }
 export const port = (from: Choices, options?: Options) => pick('港口', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], from, { ...must, ...options })
 export const company = (label: string, options?: Options) => pick(label, ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, options)
@@ -32,7 +32,7 @@ export const phone = text('客户电话', 'PR_COMPANY_PHONE', { ...must, max: 20
 
 export const isBoxed = (form: Row) => form.PR_CONTAINER_FLAG === '是'
 export const boxed = yesOrNo('是否集装箱', 'PR_CONTAINER_FLAG')
-/** How boxes go back. What was chosen stays when the goods turn out not to be boxed. */
+/** How containers are returned. The choice is kept if the goods are later marked as not in containers. */
 export const boxReturn = (label: string, key: string, from: Choices) =>
   pickWithWords(label, key, from, {
     must: isBoxed,
@@ -41,7 +41,7 @@ export const boxReturn = (label: string, key: string, from: Choices) =>
   })
 
 export const processes = (options?: Options): Field => ticks('附加工艺', 'PR_ADDITIONAL_PROCESS', codes.processingTechnique, options)
-/** A saved bill is offered processes only if it has some. */
+/** A saved bill shows the field only if it already has additional processes. */
 export const processesIfAny = ({ isNew }: Filling) => processes({ when: form => isNew || form.fjgyList })
 
 export const piecesField = text('数量', 'GOODS_NUM', { max: 20, keys: 'decimal' })

@@ -4,7 +4,7 @@ import { choose } from '@/navigation'
 import { type Row } from '@/ui'
 import { ADDED } from './record'
 
-/** Gives the chosen lines as rows, whole and with all that is free of them. The header learns whose they are, unless it knows. */
+/** Returns the chosen stock lines as rows with their full available amounts. Fills in the header's warehouse and organisation if empty. */
 export async function chooseStock(form: Row, own: (line: Row) => Row, extra?: Row) {
   const { WAREHOUSE_CODE, WAREHOUSE_NAME } = form
   const goodsId = listOf(form.detailList)

@@ -18,7 +18,7 @@ const OUT_TYPES = new Map([
 ])
 const OTHER_WORK = '5'
 
-/** The server takes remark and mode under the names of a transfer. */
+/** The server expects remark and mode under the transfer forecast's field names. */
 const asRawMaterial = (line: Row) => ({
   TFORECAST_DETAIL_REMARK: line.GOODS_REMARK,
   TFORECAST_DETAIL_MODE: STOCK_ON_HAND,
@@ -27,7 +27,7 @@ const asRawMaterial = (line: Row) => ({
   MFORECAST_DETAIL_CLASSSTR: '基料',
 })
 
-/** Here the server keeps the code alone, so a saved row finds its words in the dictionary. */
+/** Here the server stores only the code, so a saved row's label is looked up in the dictionary. */
 const isHost = pick('是否主机', ['', 'PR_IS_HOST'], codes.portSf)
 
 function layout(filling: Filling): Layout {

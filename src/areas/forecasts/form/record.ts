@@ -1,4 +1,4 @@
-/** A forecast between server and form: how each kind's answer is read, and in which shape it goes back. */
+/** Converts a forecast between server and form: how each kind's response is read, and how it is sent back on save. */
 import { listOf, type Row } from '@/format'
 
 export const ROW_NAMES = { detailList: '明细', jzxList: '集装箱', cchList: '车船号' }
@@ -9,7 +9,7 @@ export const ADDED = { _OPT_TYPE_: '1' }
 const KEPT = { _OPT_TYPE_: '2' }
 const DELETED = { _OPT_TYPE_: '3' }
 
-/** Rows travel with the captions of their tabs. */
+/** Sets each row's `name` to its tab caption, which is sent to the server too. */
 export function nameRows(form: Row) {
   for (const [key, word] of Object.entries(ROW_NAMES)) listOf(form[key]).forEach((row, at) => (row.name = word + (at + 1)))
   return form
@@ -22,14 +22,14 @@ function loaded(header: Row | undefined, extra: Row) {
   return nameRows({ ...header, ...extra, ...(processes && { fjgyList: processes.split(',') }) })
 }
 
-/** Receiving and direct pick-up: a header and three lists without marks. */
+/** Receiving, direct pick-up and dispersal: a header and three lists, without `_OPT_TYPE_` flags. */
 export const plainBill = ({ inputForm, detailList, jzxList, cchList }: Row) =>
   loaded(inputForm, { detailList: listOf(detailList), jzxList: listOf(jzxList), cchList: listOf(cchList) })
 
 export const inPortBill = ({ data, detailList, driverList }: Row) =>
   loaded(listOf(data)[0], { detailList: marked(detailList, KEPT), cchList: marked(driverList, KEPT) })
 
-/** The form shows the last valid day without its midnight, which the save puts back. */
+/** The form shows VALIDITY_DATE without its " 00:00:00"; saving adds it back. */
 export const transferBill = ({ data }: Row) =>
   loaded(data, {
     memberName: data?.COMPANY_NAME,
@@ -38,7 +38,7 @@ export const transferBill = ({ data }: Row) =>
   })
 
 export interface Saving {
-  /** As the form was opened: 'new', or the kind's word for editing. */
+  /** The form's mode: 'new', or the kind's `edit` value. */
   type: string
   /** The rows that were taken out of each list. */
   deleted: Partial<Record<RowList, Row[]>>
@@ -51,7 +51,7 @@ export function toTheSecond(moment: unknown) {
   return /^\S+ \d+:\d+$/.test(text) ? `${text}:00` : text || undefined
 }
 
-/** Dispersal and transfer: deleted goods travel in `delList`, and those that the server knows behind the others too. */
+/** Dispersal and transfer: deleted goods are sent in `delList`; those already saved are also appended to `detailList`. */
 export const markedRecord =
   (date: string, rowId: string) =>
   (form: Row, { type, deleted }: Saving): Row => {

@@ -1,4 +1,4 @@
-/** What a kind of forecast tells the one form about itself. */
+/** How each kind of forecast configures the shared form. */
 import type { User } from '@/session'
 import type { Check, Line, Operation, Row, RowRules } from '@/ui'
 import type { RowList, Saving } from './record'
@@ -16,7 +16,7 @@ export interface RowTab {
   key: RowList
   lines: Line[]
   add?: RowRules['add']
-  /** Offers "复制": these values take the place of those by which the server knows the row. */
+  /** Enables "复制". In the copy, these values replace the row's server ids. */
   copy?: Row
 }
 
@@ -32,7 +32,7 @@ export interface Layout {
 export interface FormRules {
   title: string
   layout(filling: Filling): Layout
-  /** What every form holds, and what a new one holds besides. */
+  /** `blank` gives the initial values of every form; `begin` adds those of a new forecast. */
   blank(): Row
   begin(user: User, now: string): Row
   /** A new one asks the server until when it holds. */
@@ -40,17 +40,17 @@ export interface FormRules {
 
   load: Operation
   read(data: Row): Row | undefined
-  /** Whether a loaded one keeps its warehouse. */
+  /** Whether a loaded forecast's warehouse is locked. */
   locks?(form: Row): boolean
   /** A loaded one shows the first row of each list, not the last. */
   fromFirst?: boolean
 
   checks: Check[]
-  /** Without it the form is sent as it stands. */
+  /** Builds the save payload; by default the form is sent as it is. */
   shape?(form: Row, saving: Saving): Row
   save: Operation
 
-  /** Said when an attachment is gone. */
+  /** The message shown after an attachment is deleted. */
   fileDeleted: string
   /** "附件" is not offered on a new one. */
   filesOnceSaved?: boolean

@@ -63,12 +63,12 @@ async function fillContent(container: Row) {
 
 interface Containers {
   title?: string
-  /** `pick` keeps the words of choices alone. */
+  /** The picker builder. Pass `pick` to store only the names of choices, without their codes. */
   choice?: typeof pickWithCode
-  /** Narrow the storage areas and places. */
+  /** Filters for the storage area and storage place pickers. */
   areas?: Of<Row>
   places?: Of<Row>
-  /** Waybill and temperature. */
+  /** Replaces the last lines: waybill number and refrigeration temperature. */
   last?: Line[]
 }
 
@@ -104,7 +104,7 @@ async function chooseFromCatalogue() {
   return chosen?.map(goods => fieldsOf(goods, FROM_CATALOGUE))
 }
 
-/** Goods that are not in the port yet. Each kind has its own keys for what was done, the vehicle, the remark and the row itself. */
+/** Goods not yet in the port. Each kind has its own keys for the executed amounts, the vehicle, the remark and the row's ids. */
 export const arrivingGoods = (own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row }): RowTab => ({
   title: '明细',
   key: 'detailList',

@@ -11,7 +11,7 @@ const goods = (...parts: (string | LineTable)[]): NonNullable<Card['rows']> => (
   head: headed('品名', 'PARTSNAME_NAME'),
   lines: portGoodsLines(parts),
 })
-/** Pieces with so many decimals, and weight: the key numbers. */
+/** The key numbers: quantity with `places` decimals, and weight. */
 const amounts = (places: number, decimals = always): LineTable => ({
   数量: ['GOODS_NUM', decimals(places), 'big'],
   重量: ['GOODS_WEIGHT', decimals(6), 'big'],

@@ -7,7 +7,7 @@ import { kinds, type KindName } from '../kinds'
 interface ForecastList extends ListRules {
   title: string
   remove: Operation
-  /** What names the forecast that is deleted; without it, its number. */
+  /** The parameters of the delete request; by default, the forecast's number. */
   naming?: (forecast: Row) => Row
 }
 

@@ -1,4 +1,4 @@
-/** What a buyer's application for a delivery says beside its goods, sent or picked up from stock; a seller's announcement shares parts. */
+/** The fields of a buyer's delivery application (shipped or picked up) other than its goods. The seller's delivery form shares some. */
 import { total } from '../quantities'
 import { is, trim } from '@/checks'
 import { blanks } from '@/format'
@@ -14,7 +14,7 @@ export const askedFor = (contract: Row) =>
     ]),
   )
 
-/** The names and codes of a region. */
+/** The keys of a region's names and codes, separated by spaces. */
 export const regionKeys = (prefix: string) =>
   ['PROVINCE', 'CITY', 'TOWN'].flatMap(level => [`${prefix}_${level}`, `${prefix}_${level}_CODE`]).join(' ')
 export const place = (label: string, key: string, prefix: string) =>
@@ -32,7 +32,7 @@ export const newApplication = (): Row => ({
   detail: [],
 })
 
-/** The contract goes by one number here and by another with the other side; prepared records name them differently. */
+/** Each side has its own number for the contract. Maps both from the prepared record's field names to the application's. */
 export const numbersOf = ({ ORDER_BILLCODE = '', SCONTRACT_OTHERCODE = '', SCONTRACT_BILLCODE = '' }: Row) => ({
   ORDER_BILLCODE,
   CONTRACT_BILLCODE: SCONTRACT_OTHERCODE,

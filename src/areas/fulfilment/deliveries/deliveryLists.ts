@@ -20,10 +20,10 @@ export interface DeliveryList {
   head: string
   state?: { words: string; tone: (row: Row) => Tone }
   lines: Line[]
-  /** What is told of each of its goods. */
+  /** The lines shown for each of a delivery's goods. */
   goods?: Line[]
   foot?: string
-  /** `reload` asks the list anew. */
+  /** `reload` reloads the list. */
   actions?: (reload: () => unknown) => Action[]
 }
 

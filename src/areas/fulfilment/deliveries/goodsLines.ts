@@ -1,4 +1,4 @@
-/** The goods of an order, as the forms that deliver them tell them. */
+/** The lines that the delivery forms show for an order's goods. */
 import { number, yuan } from '@/format'
 import type { Format, Line } from '@/ui'
 import { weighed } from '@/shared/trade'

@@ -1,6 +1,6 @@
 import type { Filed } from '@/shared/trade'
 
-/** A delivery's number tells what kind of bill its papers belong to; the first mark that it holds counts. */
+/** The bill type of a delivery's papers, by a substring of the delivery's number; the first match wins. */
 const KINDS = { CGFH: 'BT1140', ZFTD: 'BT1148', XHTD: 'BT1147' }
 
 /** Papers of a "ZFTD" bill are kept for each side: 0 is the buyer, 1 the seller. */

@@ -1,10 +1,10 @@
-/** How the quantities that a buyer takes from several warehouses are held against stock, order and money. */
+/** Validates the quantities that a buyer takes from several warehouses against the stock, the order and the amount paid. */
 import Big from 'big.js'
 import { exact } from '@/format'
 import type { Problem, Row } from '@/ui'
 import { total } from '../quantities'
 
-/** What the chooser hands back: the sum, the money with what was taken before, and the warehouses. */
+/** The chooser's result: the total quantity, the amount including earlier pickups, and the warehouses. */
 export interface Taken {
   count: string
   money: string
@@ -20,7 +20,7 @@ export function takenFrom(warehouses: Row[], { ZTHJE }: Row): Taken {
   return { count: total(detailList, 'YTSL'), money: money.toFixed(), detailList }
 }
 
-/** The first limit that is broken. ZTHJE is taken already, KTJE paid for in all, KYTJE and SURPLUS_WEIGHT are left of the order's line. */
+/** The first limit exceeded. ZTHJE: amount taken so far; KTJE: total paid; KYTJE, SURPLUS_WEIGHT: amount, quantity left on the line. */
 export function problemOf(warehouses: Row[], { ZTHJE, KTJE, KYTJE, SURPLUS_WEIGHT }: Row): string | Problem | undefined {
   const { count, money, detailList } = takenFrom(warehouses, { ZTHJE })
   if (!detailList.length) return '请先填写预提数量'

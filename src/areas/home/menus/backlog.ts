@@ -1,10 +1,10 @@
-/** What waits for regulators and warehouse keepers. Each tile opens its list at the state that is the user's to handle. */
+/** To-do tiles for regulators and warehouse keepers. Each opens its list filtered to the state that this user handles. */
 import type { Row } from '@/protocol/request'
 import { user } from '@/session'
 import type { Tile } from './tiles'
 
 export interface BacklogTile extends Tile {
-  /** Under this name the server counts what waits. */
+  /** The key of this tile's count in the server's response. */
   name: string
   query?: { STATUS: number; STATUS_STR: string }
 }
@@ -32,7 +32,7 @@ const repayments: [role: string, state: State][] = [
 
 const at = ([STATUS, STATUS_STR]: State) => ({ STATUS, STATUS_STR })
 
-/** The settings name the roles; one that is missing or empty is nobody's. */
+/** `settings` holds the role ids; a missing or empty id matches nobody. */
 export function getManageBacklogMenu(settings: Row = {}): BacklogTile[] {
   const held = String(user().exts?.ROLSE_ID ?? '').split(',')
   const has = (...roles: string[]) => roles.some(role => settings[role] && held.includes(String(settings[role])))

@@ -7,7 +7,7 @@ import { FINANCE, type Group } from './tiles'
 
 type Entry = [modelName: string, modelId: string, target?: Target]
 
-/** Whoever sees the loans is warned, too. */
+/** Has the menu id of the loan records, so it is granted together with them. */
 const warnings: Entry = ['预警通知', 'MK-4680-B630-29FE498F', ['/pages/apps/supply/financing/riskwarn/index', 'IconAlertTriangle']]
 const records: [string, Entry[]][] = [
   [

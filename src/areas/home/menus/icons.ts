@@ -1,4 +1,4 @@
-/** Every icon that a tile may have. Tables name them, so that they can be read without drawing anything. */
+/** Every icon that a tile may have. Tables refer to them by name, so that they can be imported without the components. */
 export {
   IconAlertTriangle,
   IconAnchor,

@@ -1,6 +1,6 @@
 /**
- * What the app makes of the menus that the server grants: for each menu its page and its icon. A menu without a row is not offered.
- * Buyer, seller and workbench share the icon of the same work.
+ * The page and icon for each menu that the server can grant. A menu without a row here is not shown.
+ * The same task has the same icon for buyer, seller and workbench.
  */
 import type { PagePath } from '@/navigation'
 import type * as icons from './icons'
@@ -99,7 +99,7 @@ export const menuIcon: Record<string, Target> = {
   PG_811B_8553_88704DD0: ['/pages/apps/integratedWorkbench/myContract', 'IconFiles'],
 }
 
-/** The financing members' menus, by menu id. The first three come with warehouse receipts alone, too. */
+/** The financing members' menus, by menu id. The first three are also granted for warehouse receipts without financing. */
 export const clientMenuTable: Record<string, Target> = {
   'MK-C89E-8AAE-3EB7404F': ['/pages/apps/supply/financing/inventory/index', 'IconBuildingWarehouse'],
   'MK-09E2-265F-7FE84C7F': ['/pages/apps/supply/financing/receiptApply/index', 'IconFilePlus'],
@@ -126,7 +126,7 @@ export const clientMenuTable: Record<string, Target> = {
   'MK-B41F-2533-0A064C97': ['/pages/apps/supply/financing/invoiceApply/index', 'IconReceipt'],
 }
 
-/** The menus of finance management; the third text is left out of the menu's name. */
+/** The menus of finance management; the optional third item is text to remove from the menu's name. */
 export const manageMenuTable: Record<string, [...Target, without?: string]> = {
   'MK-5929-918F-37544EC1': ['/pages/apps/regulator/assets/receipt/index', 'IconCertificate2'],
   'MK-BAF9-E2A7-2EB741E0': ['/pages/apps/regulator/apply/audit/index', 'IconRubberStamp'],

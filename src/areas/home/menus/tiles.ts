@@ -50,7 +50,7 @@ export const memberTabs = (menus?: Menu[], isFunder = false): Tab[] =>
       groups: model.modelId === FINANCE ? parserClientMenu(model.childrens, isFunder) : tradeGroups(model),
     }))
 
-/** The general workbench has no groups below it: it is one itself. */
+/** The general workbench has no child groups: it is its own single group. */
 const tradeGroups = (model: Menu): Group[] =>
   (model.modelId === WORKBENCH ? [model] : listOf(model.childrens))
     .map(({ modelName = '', menus }) => ({ modelName, leaves: known(menuIcon, menus, 'pageId') }))
@@ -81,7 +81,7 @@ export const managerTabs = (menus?: Menu[]): Tab[] =>
     .filter(({ modelId }) => modelId === SCF_MANAGE)
     .map(({ modelName = '', childrens }) => ({ modelId: SCF_MANAGE, modelName, groups: parserManageMenu(childrens) }))
 
-/** These leave the group 融资管理 for one of their own. */
+/** These are moved out of the group 融资管理 into a group of their own. */
 const RECORDS = ['放款记录', '质押记录', '还款记录', '解押记录']
 
 export const parserManageMenu = (groups?: Menu[]): Group[] =>

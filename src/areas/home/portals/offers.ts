@@ -9,7 +9,7 @@ import { type Operation, type Row } from '@/ui'
 export interface Entry {
   name: string
   tags?: string[]
-  /** What is large at the right: a price, a quantity or a state; and what stands small behind and below it. */
+  /** The large text on the right: a price, a quantity or a state. `unit` follows it in small type, and `aside` goes below it. */
   value: string
   unit?: string
   aside?: string

@@ -2,7 +2,7 @@ import type { Row } from '@/format/row'
 import { user } from '@/session'
 import { follow, type Typed } from './quotation'
 
-/** By user and inquiry; each line's number leads to the field that was typed into, and its text. */
+/** Keyed by user and inquiry, then by line number; the value is the field that was edited and its text. */
 const drafts = new Map<string, Map<unknown, [key: Typed, text: string]>>()
 
 /** What a supplier has typed for an inquiry. It outlives the form, until the quotation is accepted. */
@@ -13,7 +13,7 @@ export function draftOf(code: string) {
     keep(line: Row, key: Typed) {
       drafts.set(owner, draft.set(line.PRICE_INQUIRY_BILLBATCH, [key, line[key]]))
     },
-    /** Tells whether that changes what the line offers. */
+    /** Applies the draft to a line; returns whether that changed its value. */
     restore(line: Row) {
       const [key, text] = draft.get(line.PRICE_INQUIRY_BILLBATCH) ?? []
       if (!key) return false

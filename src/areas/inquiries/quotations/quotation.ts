@@ -3,20 +3,20 @@ import { exact, fieldsOf, precise, timeToTimestamp } from '@/format'
 import type { Row } from '@/format/row'
 
 export const isFixed = ({ QUOTATION_TYPE }: Row) => QUOTATION_TYPE === '按固定价'
-/** Where the inquiry doesn't say which of the two is typed, either may be. */
+/** If the inquiry doesn't specify unit price or amount, the supplier may type either. */
 export const typesPrice = (inquiry: Row) => !isFixed(inquiry) && inquiry.QUOTATION_TYPE !== '按金额'
 export const typesAmount = (inquiry: Row) => !isFixed(inquiry) && inquiry.QUOTATION_TYPE !== '按单价'
 
 export type Typed = 'GOODS_INPRICE' | 'GOODS_INMONEY'
 
-/** One value follows the other. Without a quantity an amount says nothing of the price. */
+/** Computes the amount from the price, or the reverse. Without a quantity the price can't be computed and is left empty. */
 export function follow(line: Row, typed: Typed) {
   const { GOODS_WEIGHT: weight, GOODS_INPRICE, GOODS_INMONEY } = line
   if (typed === 'GOODS_INPRICE') line.GOODS_INMONEY = precise(GOODS_INPRICE, weight, '*', 2).toFixed(2)
   else line.GOODS_INPRICE = exact(weight).eq(0) ? '' : precise(GOODS_INMONEY, weight, '/', 2).toFixed(2)
 }
 
-/** A line as the form begins with it: with what the company has offered before, else at the buyer's price. */
+/** A line's initial values: the company's earlier quotation, or else the buyer's price. */
 export function opened(inquiry: Row, line: Row): Row {
   const offer: Row = {
     ...line,
@@ -28,7 +28,7 @@ export function opened(inquiry: Row, line: Row): Row {
   return offer
 }
 
-/** Where an inquiry stands by the server's clock, and until when; nothing once it is over. */
+/** An inquiry's phase by the server's clock, and when that phase ends; undefined once it is over. */
 export function phaseAt(now: number, { DATA_PROMOTER_DATE, PR_DEN_DATE }: Row) {
   const [start, end] = [DATA_PROMOTER_DATE, PR_DEN_DATE].map(time => (time ? timeToTimestamp(time) : NaN)) as [number, number]
   if (now < start) return { text: '距询价开始', until: start, open: false }

@@ -19,7 +19,7 @@ export async function quote({ PRICE_INQUIRY_BILLCODE, DATA_PROMOTER_DATE, PR_DEN
   const isHere = stillHere()
   if (!(await requireUser())) return
   if (!roles().includes('GYS')) return say(refusals.GYS)
-  // Whoever has gone elsewhere in the meantime is left there.
+  // Don't open the form if the user has navigated away in the meantime.
   const enter = () => isHere() && open('/pages/apps/buyer/salesHall/inqueryDetail', { code: PRICE_INQUIRY_BILLCODE, retype })
   if (!retype) return enter()
   await seller.getInquiryPageCheckPrice({ DATA_PROMOTER_DATE, PR_DEN_DATE, PRICE_INQUIRY_BILLCODE }, onCodeZero(enter))

@@ -11,7 +11,7 @@ export const tone = tones({ done: [PASSED], rejected: [REJECTED] })
 export const amount = big(amountLine('还款金额', 'REDEEM_AMOUNT'))
 export const receiptLines: Line[] = [warehouse, { label: '仓单编号', value: 'ASSET_CODE' }, receiptName]
 
-/** How a stored application ends, for borrower and funder alike. */
+/** The last lines of a saved application's detail page, for borrower and funder alike. */
 export const figureLines = (noCount?: string): Line[] => [
   { label: '融资比例', value: 'FINANCE_RATIO', as: followed('%', money) },
   amountLine('融资金额', 'FINANCE_AMOUNT'),
@@ -23,7 +23,7 @@ export const figureLines = (noCount?: string): Line[] => [
   remark,
 ]
 
-/** The borrower reads where the goods lie last. */
+/** The goods lines for the borrower, with the storage location last. */
 export const redeemedGoods = [...goodsLines.slice(1), goodsLines[0]!]
 
 /** The form of a new application, from what the server tells of the project's receipt. */
@@ -32,7 +32,7 @@ export function newForm({ data, goodsList }: Row = {}): Row {
   return { ...receipt, ASSET_CODE: receipt?.STOCK_RECEIPT_CODE, goodsList: listOf(goodsList) }
 }
 
-/** The form of a stored application. The receipt holds over it; what it doesn't tell stays as it is stored, unless it is another receipt. */
+/** The form of a saved application. The receipt's values win; any that it lacks keep their saved value, unless the receipt has changed. */
 export function editForm({ baseInfo: stored, goodsList }: Row, ofReceipt?: Row): Row {
   const now = newForm(ofReceipt)
   const told = ['PROJECT_CODE', 'STOCK_RECEIPT_NAME', 'WAREHOUSE_CODE', 'WAREHOUSE_NAME', 'ASSET_CODE'].filter(key => !isNull(now[key]))

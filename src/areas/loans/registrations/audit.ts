@@ -10,7 +10,7 @@ const verdictOn = (registration: Row, { STATUS, REMARK }: Row) => ({ ...versionO
 
 export function useAudit() {
   const { askSignedAudit } = useFunderRole()
-  /** A signing that was begun and left is named with the verdict that follows it. */
+  /** The ids of an abandoned signing: they are sent with the next verdict. */
   let begun: SigningIds = {}
 
   function sign(registration: Row, verdict: Row) {

@@ -1,4 +1,4 @@
-/** The borrower's word that it has repaid. Funder, regulator, keeper and, where there is one, the guarantor pass it in turn. */
+/** A registration is the borrower's notice that it has repaid. Funder, regulator, keeper and the guarantor, if any, pass it in turn. */
 import { fieldsOf } from '@/format'
 import { tones } from '@/shared/finance'
 import { fitting, text, type Check, type Format, type Line, type Row } from '@/ui'
@@ -8,7 +8,7 @@ import { amountLine, big, projectCode, projectName, receiptCode, receiptName, wa
 const rejecters: Record<string, string> = { 25: 'FUNDER_AUDIT', 35: 'SUPERVISOR_AUDIT', 45: 'STORAGER_AUDIT', 55: 'GUARANTOR_AUDIT' }
 export const rejecterOf = (row: Row): string | undefined => rejecters[row.AUDIT_STATUS]
 
-/** The states at each step. A rejected one is back at the first; without a guarantor, 100 lies past the last. */
+/** The states of each step. A rejected registration is back at the first step; without a guarantor, 100 falls past the last step. */
 const statesAt = [[25, 35, 45, 55], [20], [30, 32], [40, 42], [50], [100]]
 
 export const tone = tones({ rejected: statesAt[0], waiting: statesAt.slice(1, 5).flat(), done: statesAt[5] }, 'AUDIT_STATUS', 'plain')
@@ -32,7 +32,7 @@ export const cardLines = [big(totalLine()), projectCode, projectName, ...partLin
 const AMOUNTS = ['REPAY_AMOUNT', 'INTEREST_AMOUNT', 'OTHER_FEE', 'TOTAL_AMOUNT']
 const ACCOUNT = ['REPAY_ACCOUNT', 'REPAY_ACCOUNT_NAME', 'REPAY_OPEN_BANK', 'REPAY_OPEN_BANK_NO']
 
-/** What a registration takes from the application that it settles. The project's own attachment is no proof of payment. */
+/** The fields that a registration copies from its application. The project's attachment is left out: it is no proof of payment. */
 export const filledFrom = (application: Row, { project, redeem }: Row): Row => ({
   ...fieldsOf(application, ['REDEEM_CODE', 'PROJECT_CODE', 'PROJECT_NAME']),
   ...fieldsOf(project, ['AUDIT_STATUS', 'GUARANTOR_COMPANY_CODE', 'STOCK_RECEIPT_CODE', 'STOCK_RECEIPT_NAME']),

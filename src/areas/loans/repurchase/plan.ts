@@ -3,7 +3,7 @@ import { accAdd, accMul, decimals, exact, followed, money, unit } from '@/format
 import { fitting, read, type Check, type Line, type Row } from '@/ui'
 import { AMOUNT, amountLine, borrower, funder, projectCode, warehouse } from '../bills'
 
-/** What a line shows is what it is saved with. A price that isn't one yet counts as 0. */
+/** A line's amount, both as shown and as saved. An empty or invalid price counts as 0. */
 export const lineAmount = ({ GOODS_WEIGHT, REPURCHASE_GOODS_PRICE: price }: Row) => (AMOUNT.test(price) ? accMul(GOODS_WEIGHT, price) : 0)
 
 export const totalsOf = (goods: Row[]) => ({

@@ -17,7 +17,7 @@ export const comparisons: Register = {
   save: comparePriceRegisList.saveComparePrice,
 }
 
-/** For how many days carriers may quote. Two times in the wrong order are both emptied. */
+/** Computes how many days carriers have to quote. If the end is not after the start, both are cleared. */
 export function countDays(comparison: Row) {
   const { START_TIME, END_TIME } = comparison
   if (!START_TIME || !END_TIME) return
@@ -35,7 +35,7 @@ function endFields(end: End, address: string) {
   return [type, region, street, port, station, ...people]
 }
 
-/** Here the blank choice takes a code out of the record. */
+/** In this form, choosing the blank option deletes the code's key from the record. */
 const dropping = (line: Line) => (isField(line) && line.kind === 'pick' && line.code ? { ...line, dropBlank: true } : line)
 
 const fields: Record<string, Line[]> = {

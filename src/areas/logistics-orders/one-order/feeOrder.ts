@@ -12,7 +12,7 @@ function parsed(data: unknown): Row {
   }
 }
 
-/** An address brings the route as a text that anybody may have written: three texts are taken from it, and nothing else. */
+/** The route may come from a URL and is untrusted: only these three strings are read from it. */
 export function routeIn(data: unknown) {
   const route = parsed(data)
   const textOf = (key: string) => (typeof route[key] === 'string' || typeof route[key] === 'number' ? String(route[key]) : '')

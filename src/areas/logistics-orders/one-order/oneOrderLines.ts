@@ -29,7 +29,7 @@ const sums = { 订单数量: 'GOODS_WEIGHT', 金额: 'GOODS_INMONEY' }
 const head = (always: Record<string, string>, unfolded: Record<string, string>) =>
   blankWhenEmpty(dashForZero([...linesFrom(always), ...linesFrom(unfolded, { folded: true })]))
 
-/** The two kinds of orders within it: their head, and the rows by which they are fulfilled. */
+/** The two kinds of sub-order, each with its header lines and its fulfilment rows (waybills or work plans). */
 export const parts = [
   {
     word: '物流',
@@ -109,7 +109,7 @@ export const parts = [
   },
 ]
 
-/** Only carriage and port work are shown, and a step in an unknown state has no share. */
+/** Only logistics and port orders are shown; a step in an unknown state counts as not started. */
 export function stepsIn({ stepData }: Row) {
   const known = (node: Row) => (is(node.state, 1, 2) ? node : { ...node, state: 0 })
   const rows = (orders?: Row) => ({

@@ -13,7 +13,7 @@ const TYPES = ['地址', '港口', '站点']
 /** No terms lead from a port to a station or back. */
 const TERMS = ['门到门', '门到港', '港到门', '港到港', '门到站', '站到门', '站到站']
 
-/** Every field of an end is always there. The stars stand at those of the last type that it had. */
+/** All fields of origin and destination are always shown. The stars mark the fields of each end's last valid type. */
 export function useEnds() {
   const starred = reactive<Record<End, string>>({ DISPATCH: '地址', RECEIPT: '地址' })
 
@@ -115,7 +115,7 @@ export function newOrder(shown: Line[]): Row {
   }
 }
 
-/** The ends are left to the server, whatever their stars say. */
+/** Addresses, ports and stations are validated only by the server, even when starred. */
 export const checks: Check[] = [
   ['CREATE_DATE', '请选择下单日期'],
   ['BUSINESS_TYPE', '请选择业务类型'],
@@ -135,7 +135,7 @@ export const checks: Check[] = [
   figureIn('CONTAINER_QUANTITY', '箱量'),
 ]
 
-/** An order that was loaded goes back with its rows under both their names. */
+/** An existing order also sends its rows under the names they were loaded with: gangkouList and jizhuangList. */
 export const orderRecord = (order: Row): Row => ({
   ...order,
   ...(order.CREATE_BILLCODE && { gangkouList: order.portList, jizhuangList: order.containerList }),

@@ -1,4 +1,4 @@
-/** A logistics order as it is read. */
+/** The read-only lines of a logistics order. */
 import { number } from '@/format'
 import { linesFrom, type Line, type Row } from '@/ui'
 
@@ -10,7 +10,7 @@ export const boxLines = linesFrom({
   箱量: 'CONTAINER_QUANTITY',
 })
 
-/** The server says what each end is called: an address, a port or a station. */
+/** The server supplies the label of origin and destination: address, port or station. */
 export const sectionsOf = (order: Row): Record<string, Line[]> => ({
   订单信息: linesFrom({
     订单编号: 'CREATE_BILLCODE',

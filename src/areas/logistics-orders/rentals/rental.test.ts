@@ -18,7 +18,7 @@ test.each([
   expect(rental.BOX_USE_END_DATE).toBe(end)
 })
 
-/** A line beside one that is priced and one that is not; the test gives the answers. */
+/** A rental with a priced line, an unpriced line and the line under test. The test supplies the price responses. */
 function rent() {
   const line: Row = {}
   const rental: Row = { detailTable: [{ ESTIMATED_FEE: 0.1 }, {}, line] }
@@ -44,7 +44,7 @@ test('a line never keeps the fee of another count, and no number asks nothing', 
   type('2')
   answers[0]!(10)
   type('3')
-  // So it stays when the request is refused or not answered.
+  // The fee stays cleared if the request is refused or gets no response.
   expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([undefined, 0.1])
   answers[1]!('')
   expect(line.ESTIMATED_FEE).toBeUndefined()

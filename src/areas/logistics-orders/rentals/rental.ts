@@ -31,7 +31,7 @@ export function setEndDay(rental: Row) {
 const isFigure = (value: unknown) => /^(\d+\.?\d*|\.\d+)$/.test(String(value).trim())
 const NO_PRICE = '租箱价格获取失败！'
 
-/** Prices a line whose number of boxes has changed. Only the answer to its last change counts, and without it the line has no fee. */
+/** Reprices a line when a container count is typed. Only the latest response counts; until it arrives the line has no fee. */
 export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxRentPrice) {
   const begin = latestOnly()
 

@@ -30,7 +30,7 @@ export const sources: Register = {
 /** So the server spells them. */
 const ADDRESS = { DISPATCH: 'DELIVERY_ADRESS', RECEIPT: 'COMPLETE_ADRESS' }
 
-/** The terms say what each end is, and its region what its address is. An address that was stored without a region stays. */
+/** Derives each end's type from the business terms, and its address from its region. An address stored without a region is kept. */
 export function followTerms(source: Row) {
   const types = typesOf(source.BUSINESS_TERMS)
   BOTH_ENDS.forEach((end, at) => {
@@ -40,7 +40,7 @@ export function followTerms(source: Row) {
   })
 }
 
-/** Every choice on a wheel brings the ends back to the terms. A type that is chosen itself holds until the next one. */
+/** Any picker choice resets the ends' types to match the terms. A type chosen directly lasts until the next picker choice. */
 export const keepingTerms = (source: Row, all: Line[]): Line[] =>
   all.map(line => {
     if (!isField(line) || line.kind !== 'pick') return line

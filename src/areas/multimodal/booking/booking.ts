@@ -78,7 +78,7 @@ const portService: Entry[] = [
   textarea('备注', 'CREATE_REMARK', { max: 1024, clean: trim }),
 ]
 
-/** A list that comes whole as the form opens. After a failure it is asked again when its sheet opens. */
+/** A list that is loaded in full when the form opens. After a failure it is requested again when its sheet opens. */
 function useWholeList(from: Choices) {
   const rows = shallowRef<Choice[]>([])
   const offer: Choices = async () => {
@@ -152,7 +152,7 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
     chooser('中转港', 'PORT_LIST_NAME', chooseTransitPorts),
   ]
 
-  /** The tree's names for an address's codes. A code that the tree doesn't know keeps the name that came with it. */
+  /** Looks up an address's names by code in the region tree. An unknown code keeps the name that came with it. */
   function namesOf(end: End) {
     const names: Row = {}
     let level = provinces
@@ -166,7 +166,7 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
 
   const [dispatch, receipt] = ends.map(endOf) as [Entry[], Entry[]]
   return {
-    /** The whole form around what the two bills say of themselves and of their goods. */
+    /** All sections of the form; each of the two bills supplies its own header and goods entries. */
     sections: (head: Entry[], goods: Entry[]): Record<string, Entry[]> => ({
       基本信息: head,
       发运信息: dispatch,

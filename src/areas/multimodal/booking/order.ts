@@ -57,7 +57,7 @@ export const fromRoute = (route: Row): Row => ({
   ...endOf(route, 'DESTINATION', ends[1]),
 })
 
-/** A box's price counts for each unit of the quantity, not for each box. Where nothing can be worked out, the last estimate stays. */
+/** A container's price is multiplied by the goods quantity, not the container count. If no price applies, the last estimate stays. */
 export function estimate(order: Row, boxTypes: Choice[]) {
   if (order.BUSINESS_TYPE === BULK_BUSINESS) return accMul(order.PRICE, order.GOODS_WEIGHT)
   const box = order.BUSINESS_TYPE === BOX_BUSINESS && boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)

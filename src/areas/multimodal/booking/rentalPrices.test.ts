@@ -8,7 +8,7 @@ vi.mock('@/phone/messages', () => ({ say: vi.fn() }))
 function rentalOf(count: number, head: Row = { BOX_RENT_PORT: 'P01', BOX_USE_PERIOD: '10' }) {
   const rows: Row[] = Array.from({ length: count }, () => ({ BOX_TYPE: '20GP', BOX_CATEGORY: 'CD', BOX_RENT_NUM: '2' }))
   const rental: Row = { ...head, BOX_USE_FEE: '', rows }
-  // Without a code, the request ends as a refused or unanswered one does: no callback runs.
+  // A null code simulates a refused or unanswered request: no callback runs.
   const answers: ((price: unknown, code?: number | null) => void)[] = []
   const prices = rentalPrices(
     rental,

@@ -25,7 +25,7 @@ export function rentalPrices(rental: Row, ask: Operation) {
     }
     if (!BOX_TYPE || !BOX_CATEGORY || !hasFigure(BOX_RENT_NUM)) return
 
-    // The former price was that of other boxes: it goes too when the request is refused or not answered.
+    // The previous price was for other containers, so it is also cleared when the request is refused or gets no response.
     let found: unknown
     const call = ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)).finally(() => {
       underWay.delete(call)
@@ -43,7 +43,7 @@ export function rentalPrices(rental: Row, ask: Operation) {
     priceAll: () => isReady() && listOf(rental.rows).forEach(row => price(row)),
     /** Whether the row's last request brought no price. */
     hasFailed: (row: Row) => failed.has(row),
-    /** Ends when no price is on its way any more. */
+    /** Resolves when all pending price requests have finished. */
     arrived: () => Promise.all([...underWay]),
   }
 }

@@ -11,7 +11,7 @@ export interface Hall {
   title: string
   ask: Operation
   key: string
-  /** What an offer's start and end are called. */
+  /** Returns the names of an offer's origin and destination. */
   ends: (offer: Row) => string[]
   lines: Line[]
   /** The field of the tons that stand beside the ends. */
@@ -19,7 +19,7 @@ export interface Hall {
   hints: string[]
   fields: Field[]
   heads: Head[]
-  /** What it is asked beside the two places. */
+  /** Its query parameters other than origin and destination. */
   query: (filter: Row) => Row
 }
 
@@ -28,7 +28,7 @@ const CITY_PROVINCES = ['110000', '120000', '310000']
 const town = (offer: Row, end: string) =>
   offer[CITY_PROVINCES.includes(String(offer[`${end}_PROVINCE_CODE`])) ? `${end}_PROVINCE` : `${end}_CITY`]
 
-/** A carrier may begin or end at a port; another end is called as `place` says. */
+/** A carrier's origin or destination may be a port; otherwise `place` supplies its name. */
 export const portsOr = (place: (offer: Row, end: string) => string) => (offer: Row) => [
   is(offer.DISPATCH_TYPE, 2) ? offer.DISPATCH_PORT : place(offer, 'DELIVERY'),
   is(offer.RECEIPT_TYPE, 2) ? offer.RECEIPT_PORT : place(offer, 'COMPLETE'),
@@ -82,7 +82,7 @@ const capacity: Hall = {
   },
 }
 
-/** By their number in ROUTE_TYPE. */
+/** Indexed by ROUTE_TYPE. */
 export const halls = [supply, capacity]
 
 const placeKeys = (end: string, [province, city]: Row[] = []) => ({

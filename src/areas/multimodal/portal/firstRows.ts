@@ -3,12 +3,12 @@ import { listOf } from '@/format'
 import { latestOnly } from '@/protocol/latest'
 import type { Operation, Row } from '@/ui'
 
-/** The first three rows of a list, for the home. They stay until others have come; the answer to an earlier question is dropped. */
+/** The first three rows of a list, for the home page. Old rows stay until new ones arrive; stale responses are ignored. */
 export function useFirstRows(ask: Operation, pageOf: (answer: Row) => Row | undefined) {
   const rows = shallowRef<Row[]>()
   const begin = latestOnly()
 
-  /** Gives the rows that have come for this question, or nothing. */
+  /** Returns the rows for this query, or undefined if the request failed or was superseded. */
   async function load(query: Row = {}) {
     const isLatest = begin()
     let found: Row[] | undefined

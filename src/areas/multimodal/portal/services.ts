@@ -1,4 +1,4 @@
-/** What the group says of its logistics services: a text is a paragraph. Figures and the names of places are the operator's to add. */
+/** The content of the logistics services page; a string is a paragraph. Figures and place names are left for the operator to add. */
 export type Block = string | { heading: string } | { picture: string; caption?: string; low?: boolean }
 
 const parks = [

@@ -11,7 +11,7 @@ export const PREMIUM_ORDER = '精品路线下单'
 export const transitTime = (route: Row) => `${route.TRANSPORT_TIME ?? ''}${route.TRANSPORT_TIME_UNIT ?? ''}`
 export const openRoute = ({ ROUTE_BILLBATCH }: Row) => open('/pages/apps/multipleOperations/multipleDetail', { ROUTE_BILLBATCH })
 
-// A band's code is its two ends. The open one begins where the one below it ends.
+// A range's code is "low,high". The open-ended range has only a lower bound: the upper bound of the range before it.
 const price: Head = {
   text: '价格',
   title: '价格区间',
@@ -42,7 +42,7 @@ function band(field: string, ends?: string) {
   return { [`${field}_STRAR`]: low, [`${field}_END`]: high }
 }
 
-/** Of a place the server gets the province alone, by its code. */
+/** For origin and destination, only the province code is sent. */
 export const routeQuery = (ROUTE_TYPE: string | undefined, filter: Row) => ({
   DD_TYPE_STARTAREA: filter.S_ADDERSS?.[0]?.AREA_CODE,
   DD_TYPE_DESTINATION: filter.E_ADDERSS?.[0]?.AREA_CODE,

@@ -16,7 +16,7 @@ export const blankContainer = (): Row => ({
 })
 export const blankTaxpayer = () => blanks('RECEIVER_NAME TAX_BANK_NAME TAX_ID TAX_ACCOUNT TAX_ADDRESS TAX_PHONE')
 
-/** A single key takes the code alone. The blank row takes its keys out of the record. */
+/** With a single key, only the code is stored. Choosing the blank option deletes the keys from the record. */
 function picked(label: string, keys: string | [name: string, code: string], from: Choices, { then, ...options }: Options = {}): Entry {
   const choices: Choices = (text, page, filter, size) => from(text, page, filter, size, explainAtOnce)
   return {
@@ -35,7 +35,7 @@ const dated = (label: string, key: string, options?: Options) =>
   date(label, key, { must: true, days: () => ({ from: day(Date.now()) }), ...options })
 const needed = (label: string, key: string, max: number, options?: Options) => typed(label, key, { must: true, max, ...options })
 
-/** Tested as its box is left, which empties a wrong value and rewrites a right one, and again on saving. */
+/** Validated on blur, which clears an invalid value and reformats a valid one, and again on save. */
 function tested(label: string, key: string, max: number, test: Test, options?: Options, rewrite = (value: string) => value) {
   function leave(row: Row) {
     if (!row[key]) return
@@ -57,7 +57,7 @@ const amount = (label: string, key: string, max: number, options?: Options) =>
     exact(value).toFixed(2),
   )
 
-/** A station brings its bureau, and has places of its own. The server knows either station as SENDER_STATION_CODE. */
+/** Choosing a station sets its bureau and clears its loading place. Places are queried by SENDER_STATION_CODE for both stations. */
 function station(end: 'SENDER' | 'RECEIVE', place: 'LOAD' | 'UNLOAD', [name, bureau, where]: [string, string, string]): Entry[] {
   const placeKeys: [string, string] = [`${place}_ADDRESS_NAME`, `${place}_ADDRESS_CODE`]
   return [
@@ -104,7 +104,7 @@ export const head: Entry[] = [
     then: request => isOnItsWay(request) || (request.YJ_ETA_TIME = ''),
   }),
   dated('预计到站时间', 'YJ_ETA_TIME', { when: request => request.IS_AT_STATION === '' || isOnItsWay(request) }),
-  // The server has these two under each other's name.
+  // The server's names for these two fields are swapped.
   picked('是否电子运单', 'IS_ELECTRONIC_INVOICE', codes.IS_or_No_portOptions, brief),
   picked('是否电子发票', 'IS_ELECTRONIC_WAYBILL', codes.IS_or_No_portOptions, brief),
   picked('是否网银支付', 'IS_ONLINE_PAYMENT', codes.IS_or_No_portOptions, brief),

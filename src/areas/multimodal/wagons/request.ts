@@ -29,7 +29,7 @@ export const blankGoods = () =>
 
 const please = (entry: Entry) => ((entry as Field).kind === 'text' ? '请输入' : '请选择') + entry.label
 
-/** What is said of a row names it: "请选择明细2的发站", "明细2的装载量不能小于0.01". */
+/** A row's error message names the row: "请选择明细2的发站", "明细2的装载量不能小于0.01". */
 function faultOfRow(row: Row, at: number) {
   const tag = `明细${at + 1}的`
   const named = goods.map(({ test, ...entry }) => ({ ...entry, test: test && { ...test, message: tag + test.message } }))

@@ -1,10 +1,10 @@
-/** What an application must hold, in the order in which it is told. The owner's rules and the keeper's differ in words and decimals. */
+/** An application's checks, in the order that errors are reported. The owner's and the keeper's rules differ in wording and decimals. */
 import { is, isNull, isNum, isPhoneNumber } from '@/checks'
 import { exact, listOf } from '@/format'
 import { fieldCheck, problem, type Check, type Row } from '@/ui'
 import { decimalsInWords, insuranceChecks, isBlank } from '../rules'
 
-/** Without a leading zero. */
+/** A whole number without a leading zero, or empty. */
 export const isInt = (value: unknown) => /^(0|[1-9]\d*)?$/.test(String(value))
 
 export const isNumeric = (attribute: Row) => is(attribute.DROP_RULE, 2) && is(attribute.DATA_TYPE, 1)
@@ -76,7 +76,7 @@ function numberProblem({ ATTR_NAME, VALUE, NUM_ROUND, MIN_VALUE, MAX_VALUE }: Ro
   const name = `【${ATTR_NAME}】`
   const places = Number(NUM_ROUND)
   if (is(NUM_ROUND, 0) && !/^\d+$/.test(VALUE)) return `${name}格式错误，请输入整数`
-  // A point without decimals behind it passes here.
+  // A trailing decimal point ("12.") is accepted here.
   if (places > 0 && !new RegExp(`^\\d+(\\.\\d{0,${places}})?$`).test(VALUE))
     return `${name}格式错误，请输入数字，保留${decimalsInWords(places)}`
   if (!isBlank(MIN_VALUE) && Number(VALUE) < Number(MIN_VALUE)) return `${name}不能小于最小值${MIN_VALUE}`

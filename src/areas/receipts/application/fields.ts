@@ -1,4 +1,4 @@
-/** What an application holds, and the rows of its two steps. */
+/** An application's initial values, and the fields of its two steps. */
 import { is } from '@/checks'
 import { blanks, day, unit, wareAreaPlace, weight, yuanIfGiven } from '@/format'
 import { narrowed } from '@/protocol/lists'

@@ -5,7 +5,7 @@ import { user } from '@/session'
 import { chooseRows, type Line, type Operation, type Row } from '@/ui'
 import { financeAssets } from '../api'
 
-/** All that is free of a stock line, at the market's price. It needs quality values until the server says otherwise. */
+/** Makes a goods line of a stock line's whole available quantity, at market price. It needs quality values until the server says not. */
 export const goodsMapper = (stock: Row): Row => ({
   ...stock,
   checked: true,
@@ -21,7 +21,7 @@ export const goodsMapper = (stock: Row): Row => ({
   MUST_COUNT: 1,
 })
 
-/** Unrounded; nothing while weight or price is no number of its form. */
+/** Weight times price, unrounded; undefined while either isn't a valid number. */
 export const amountOf = ({ GOODS_WEIGHT, GOODS_PRICE }: Row) =>
   isNum(GOODS_WEIGHT, 6) && isNum(GOODS_PRICE) ? accMul(GOODS_WEIGHT, GOODS_PRICE) : undefined
 export const totalOf = (lines: Row[]) => accAdd(...lines.map(amountOf))
@@ -35,8 +35,8 @@ const offerLines: Line[] = [
 const sameStock = (one: Row) => (other: Row) => is(one.GOODS_CODEBILL, other.GOODS_CODEBILL)
 
 /**
- * The lines after a choice of stock. A held line keeps what was typed, and learns what the stock offers now.
- * It goes only when it was listed and left unticked, not when a keyword or the end of a page hid it.
+ * The goods lines after stock was chosen. An existing line keeps what was typed, and its available quantities are updated.
+ * It is removed only if it was listed and left unticked, not if a keyword or paging hid it.
  */
 export function linesAfter(held: Row[], listed: Row[], ticked: Row[]) {
   const chosen = ticked.map(goodsMapper)
@@ -48,7 +48,7 @@ export function linesAfter(held: Row[], listed: Row[], ticked: Row[]) {
   return [...kept, ...chosen.filter(line => !held.some(sameStock(line)))]
 }
 
-/** Lets the user tick stock of the form's warehouse, and gives the form's lines after that. It opens with the keyword that it last had. */
+/** Lets the user tick stock of the form's warehouse, and returns the resulting goods lines. The picker remembers its last keyword. */
 export function useGoodsChooser(form: Row) {
   let PMSP_KEY = ''
   let listed: Row[] = []

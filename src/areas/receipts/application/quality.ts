@@ -10,7 +10,7 @@ import { isNumeric, receiptFormCheck } from './checks'
 export const hasAttributes = (line: Row) => Number(line.ALL_COUNT) > 0
 export const lacksQuality = (line: Row) => Number(line.MUST_COUNT) > 0 && isBlank(line.QUALITY_JSON)
 
-/** Writes into the lines how many attributes their kinds have, and how many must be given. False when the server didn't say. */
+/** Stores in each line how many attributes its kind has, and how many are required. Returns false if the request failed. */
 export async function countAttributes(lines: Row[]) {
   let told = false
   await financeAssets.queryAttributeCount({ PARTSNAME_NAME_LIST: lines.map(line => line.PARTSNAME_NAME) }, ({ data }) => {
@@ -37,7 +37,7 @@ export function attributeHint({ DROP_RULE, DATA_TYPE, NUM_ROUND, MIN_VALUE, MAX_
   return ['请输入数字', `保留${decimalsInWords(Number(NUM_ROUND))}`, ...bounds].filter(Boolean).join(',')
 }
 
-/** What a goods line keeps of its attributes: all of them, and those with a value in words. */
+/** The attributes as a goods line stores them: all as JSON, and those with a value as display text. */
 export const qualityOf = (attributes: Row[]) => ({
   QUALITY_JSON: JSON.stringify(attributes),
   QUALITY_STR: attributes
@@ -77,7 +77,7 @@ function firstProblem(attributes: Row[], form: Row) {
 const askValues = (row: Row, fields: (Line | Field)[], options: Partial<Action>) =>
   sheet(FormSheet, { title: '质检信息维护', row, fields, action: { text: '保存', run: () => true, ...options } })
 
-/** The values of one line. */
+/** Lets the user enter the quality values of one line. */
 export async function setQuality(line: Row) {
   const attributes = await attributesOf(line.PARTSNAME_NAME)
   if (!attributes) return
@@ -90,13 +90,13 @@ export async function setQuality(line: Row) {
 const NARROWING = { GOODS_MATERIAL: '型号', GOODS_SPEC: '规格', PRODUCTAREA_NAME: '产地' }
 const ANY = { GOODS_MATERIAL: '', GOODS_SPEC: '', PRODUCTAREA_NAME: '' }
 
-/** A line of that name, and of that model, size and origin as far as those are given. */
+/** Whether the line matches the name in `goods`, and its model, size and origin where those are given. */
 export const isMeant = (line: Row, goods: Row) =>
   line.PARTSNAME_NAME === goods.PARTSNAME_NAME && Object.keys(NARROWING).every(key => !goods[key] || goods[key] === line[key])
 
 const choicesIn = (lines: Row[], key: string) => [...new Set(lines.map(line => line[key]).filter(Boolean))].map(name => ({ name }))
 
-/** The same values for all lines of one kind. */
+/** Lets the user enter the same quality values for all lines of one kind. */
 export async function setQualityOfKind(lines: Row[]) {
   const form = reactive<Row>({ PARTSNAME_NAME: '', ...ANY })
   const fields = shallowReactive<Field[]>([])
@@ -112,7 +112,7 @@ export async function setQualityOfKind(lines: Row[]) {
       ...kind.attributes.map(fieldOf),
     )
   }
-  /** A name counts only together with its attributes: one kind's values must never reach the lines of another. */
+  /** The name changes only once its attributes have loaded: one kind's values must never reach the lines of another. */
   async function turnTo(name: string) {
     form.PARTSNAME_NAME = kind.name
     const attributes = name && name !== kind.name && (await attributesOf(name))

@@ -8,7 +8,7 @@ export const batchesOf = (count: unknown) => Array.from({ length: Number(count) 
 export const isPartOf = (line: Row) => (part: Row) => is(part.OLD_MID, line.MID)
 export const isInBatch = (batch: number) => (part: Row) => is(part.SPLIT_BATCH, batch)
 
-/** One part for each new receipt, with what was given to it before. */
+/** One part for each new receipt, prefilled with the count and weight entered before. */
 export const draftParts = (line: Row, count: unknown, parts: Row[]) =>
   batchesOf(count).map((SPLIT_BATCH): Row => {
     const { GOODS_COUNT = '', GOODS_WEIGHT = '' } = parts.filter(isPartOf(line)).find(isInBatch(SPLIT_BATCH)) ?? {}
@@ -21,7 +21,7 @@ export const decimalsOf = (weight: unknown) => (exact(weight).round(3).eq(exact(
 export const valueOf = ({ GOODS_WEIGHT, GOODS_PRICE }: Row, places: number) =>
   isNum(GOODS_WEIGHT, places) && !isNull(GOODS_PRICE) ? accMul(GOODS_WEIGHT, GOODS_PRICE, 2) : undefined
 
-/** A new receipt without a weight gets nothing of the line, so its count doesn't count either. */
+/** A part without a weight gets nothing of the line, so its count is ignored too. */
 const weighed = (parts: Row[]) => parts.filter(part => !isNull(part.GOODS_WEIGHT))
 const sum = (parts: Row[], key: string) => accAdd(...parts.map(part => part[key]))
 
@@ -50,8 +50,8 @@ export function divisionProblem(line: Row, parts: Row[]): Problem | undefined {
 const CENT = 0.01
 
 /**
- * The parts that take something, each worth its weight times its price. What rounding leaves of the line's value is shared among them,
- * a cent each at most and the heaviest first. A larger difference is no rounding, and stays where it is.
+ * The parts that have a weight, each valued at weight times price. The rounding difference from the line's value is shared among them,
+ * at most a cent each, heaviest first. A larger difference isn't due to rounding, and is left as it is.
  */
 export function valuedParts(line: Row, drafts: Row[]) {
   const parts = weighed(drafts).map((part): Row => ({ ...part, GOODS_AMOUNT: valueOf(part, decimalsOf(line.GOODS_WEIGHT)) }))

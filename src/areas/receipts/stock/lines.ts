@@ -1,4 +1,4 @@
-/** How a stock line is read. Each party writes its quantities in its own way. */
+/** How a stock line is shown. Each party's screens format the quantities differently. */
 import { isNull } from '@/checks'
 import { decimals, unit, wareAreaPlace, weight } from '@/format'
 import type { Line, Row } from '@/ui'
@@ -23,7 +23,7 @@ const SHARES = [
   ['可用量', 'GOODS_SUPPLYNUM', 'GOODS_SUPPLYWEIGHT'],
 ] as const
 
-/** Without `always`, a share that the server doesn't name has no line. */
+/** Without `always`, a line is hidden when the server sends neither its count nor its weight. */
 export const stockLines = (write: Writing, always = false) =>
   SHARES.map(([label, count, load]): Line => ({
     label,

@@ -1,11 +1,11 @@
-/** The cart: rows grouped by intent order, and which of them are chosen, in the order in which they were. */
+/** The cart: rows grouped by intent order, and the selected rows in the order of their selection. */
 import { reactive } from 'vue'
 import { isNull } from '@/checks'
 import { accAdd, accMul, goodsName, listOf } from '@/format'
 import type { Row } from '@/format/row'
 
 export interface Goods extends Row {
-  /** The quantity that is edited; GOODS_WEIGHT is the one that came. */
+  /** The quantity being edited; GOODS_WEIGHT is the server's value. */
   goodsWeight: number | string
 }
 export interface Group extends Row {
@@ -15,7 +15,7 @@ export interface Group extends Row {
   on: boolean
 }
 
-/** What is left of the listing; of some nothing is known. */
+/** The listing's remaining quantity; NaN if unknown. */
 const leftOf = ({ HANG_WEIGHT2 }: Row) => (isNull(HANG_WEIGHT2) ? NaN : Number(HANG_WEIGHT2))
 export const isSoldOut = (row: Row) => leftOf(row) === 0
 
@@ -34,7 +34,7 @@ export const groupsOf = (groupList: Row | undefined): Group[] =>
     .filter(({ goods }) => goods.length)
     .sort((one, other) => one.INTENT_BILLCODE.localeCompare(other.INTENT_BILLCODE, 'en', { numeric: true }))
 
-/** What keeps a quantity from being ordered. Nothing said about the least means that anything is enough. */
+/** The error message for a quantity out of bounds, if any. Without a minimum, 0.001 is enough. */
 export function boundsFault(goods: Goods, named = false): string | undefined {
   const { SATRT_ORDER_WEIGHT: least, HANG_WEIGHT2: left, GOODS_METERING_UNIT: unit = '', goodsWeight } = goods
   const who = named ? `商品【${goodsName(goods)}】` : ''

@@ -3,7 +3,7 @@ import { accAdd, accDiv, accMul, number } from '@/format'
 import type { Row } from '@/format/row'
 import { isReceipt, sideOf } from '../listing'
 
-/** What the server told before the order: the side, the goods, the sums and the counterpart. */
+/** The server's preview of an order: the side, the goods, the sums and the counterpart. */
 export interface Preview extends Row {
   goodsList: Row[]
   sum: Row

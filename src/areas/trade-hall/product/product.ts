@@ -63,7 +63,7 @@ export const company: Line[] = [
   { label: '公司简介', value: 'COMPANY_REMARK' },
 ]
 
-/** The quantities that count on either side, with their words. */
+/** The quantities relevant to the listing's side, keyed by their labels. */
 export function quantitiesOf(listing: Row): Record<string, unknown> {
   const { GOODS_WEIGHT, HANG_WEIGHT, SATRT_ORDER_WEIGHT, STOCK_ALL_WEIGHT } = listing
   const side = sideOf(listing)

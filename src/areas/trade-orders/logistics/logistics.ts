@@ -6,7 +6,7 @@ import type { Line, Row } from '@/ui'
 
 export interface Node {
   text: string
-  /** The part that is done; a node that names none has none. */
+  /** The completed fraction; 0 if the server sends none. */
   share: number
   code: string
   icon?: Component
@@ -39,7 +39,7 @@ export const legsOf = (sent: unknown): Node[] =>
     code: WAYBILL_CODE ?? '',
   }))
 
-/** What a waybill passes through, with the state in which it has. Cancelled and returned ones have passed nothing. */
+/** A waybill's milestones; `at` is the state that reaches each. Cancelled and returned waybills have reached none. */
 export function journeyOf({ WAYBILL_STATE, WAYBILL_DATE, UNLOAD_ADATE }: Row) {
   const state = Number(WAYBILL_STATE) || 0
   const reached = [9, 10, 12, 13].includes(state) ? 0 : state
@@ -51,7 +51,7 @@ export function journeyOf({ WAYBILL_STATE, WAYBILL_DATE, UNLOAD_ADATE }: Row) {
   ].map(({ text, at, time = '' }) => ({ text, time, done: at <= reached }))
 }
 
-/** Provinces, cities and districts stand on the delivery that the order shows, the port of arrival on the order. */
+/** Provinces, cities and districts come from the delivery shown in the order, the port of arrival from the order itself. */
 export function waybillLines(order: Row, delivery: Row = {}): Line[] {
   const region = (end: string) => () => joined(`${end}_PROVINCE`, `${end}_CITY`, `${end}_JURISDICTION`)(delivery)
   return [

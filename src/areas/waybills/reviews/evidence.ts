@@ -6,7 +6,7 @@ import { chooseAttachmentSource, type Row } from '@/ui'
 
 const MOST_PICTURES = 9
 
-/** One file, or several pictures side by side. `keep` is given each as it arrives. */
+/** Uploads one file, or several pictures in parallel. `keep` is called with each attachment once it is uploaded. */
 export async function uploadEvidence(billbatch: unknown, keep: (attachment: Row) => unknown) {
   const source = await chooseAttachmentSource()
   if (!source) return
