@@ -149,7 +149,7 @@ test('a company registers, logs in and completes its file', async ({ open, site 
     请再次输入密码: 'Abcd-1234',
     请输入企业名称: '海泰能源有限公司',
     请输入详细地址: '港前路1号',
-    请输入统一社会信用代码: '91140100maMA0K0000',
+    请输入统一社会信用代码: '91140100ma0K0000',
   }
   for (const [hint, text] of Object.entries(form)) await typeAt(page, hint, text)
   await tap(page, '获取验证码')

@@ -144,18 +144,23 @@ test('a saved form makes way for its list, and back leads home from there', asyn
   await expect(page.getByPlaceholder('请输入收货人姓名')).toHaveValue('王海峰')
   await trouble(operation, 'none')
 
-  // The answer is lost. Until the user is told, another tap saves nothing.
+  // The answer is lost, so the address may have been saved. Until the user is told, another tap saves nothing; then it asks first.
   let sent = 0
   await page.route('**/jscomp/run.htm', route => (sent++, route.fulfill({ body: '' })))
   const lost = page.waitForResponse('**/jscomp/run.htm')
   await save.tap()
   await lost
   await save.tap()
-  await expect(page.getByText('请求超时，请稍候重试')).toBeVisible()
+  await expect(page.getByText('未收到答复，可能已经提交，请先核对')).toBeVisible()
+  const again = page.getByRole('alertdialog')
+  await save.tap()
+  await again.getByRole('button', { name: '取消' }).tap()
+  await expect(again).toBeHidden()
   expect(sent).toBe(1)
   await page.unroute('**/jscomp/run.htm')
 
   await save.tap()
+  await again.getByRole('button', { name: '再次提交' }).tap()
   await expect(title(page)).toHaveText('收货地址')
   await expect(page.getByText('王海峰')).toBeVisible()
   await page.goBack()

@@ -19,7 +19,7 @@ async function save(page: Page, list: string) {
 /** Saves a new forecast and presses the back key in the pause that follows. The list beneath must come to show it. */
 async function saveAndLeave(page: Page, list: string, formerFirst: string, press = () => tap(page, '保存')) {
   const left = page.evaluate(async () => {
-    while (document.querySelector('.van-toast')?.textContent !== '操作成功') await new Promise(requestAnimationFrame)
+    while (document.querySelector('.toast')?.textContent !== '操作成功') await new Promise(requestAnimationFrame)
     history.back()
   })
   await press()
@@ -230,7 +230,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await page.evaluate(async () => {
     const tapFirst = () => document.querySelector<HTMLElement>('.sheet-bottom .field button')!.click()
     tapFirst()
-    while (document.querySelector('.van-toast')?.textContent !== '已删除') await new Promise(requestAnimationFrame)
+    while (document.querySelector('.toast')?.textContent !== '已删除') await new Promise(requestAnimationFrame)
     tapFirst()
   })
   await expect(attached).toHaveText([/磅单\.pdf/])

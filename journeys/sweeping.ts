@@ -39,7 +39,7 @@ export interface Sight {
 const seen = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)].filter(each => each.checkVisibility())
 const wordsOf = (element: Element) => element.ariaLabel || element.textContent!.replace(/\s+/g, ' ').trim()
 
-const front = () => seen('.van-popup:not(.van-toast, [inert])').at(-1) ?? seen('.page-host')[0]!
+const front = () => seen('.van-popup:not([inert])').at(-1) ?? seen('.page-host')[0]!
 
 /** The innermost elements with this text or, if it starts with ".", the elements that match it as a selector. */
 function find(what: string) {
@@ -106,7 +106,7 @@ async function follow(path: PagePath, roads: Roads): Promise<Row | undefined> {
 
 async function look(): Promise<Sight> {
   const tells = (text: string) => text.includes(refusal()) || (!text.includes(BUSY) && /没有取到|失败/.test(text))
-  const isTold = () => seen('.note, .van-toast, .question').some(each => tells(each.textContent!))
+  const isTold = () => seen('.note, .toast, .question').some(each => tells(each.textContent!))
   const asked = server.asked > 0
   if (server.spoil === answers.refused && asked && !isTold()) await explained().then(settled)
   const pages = seen('.page')

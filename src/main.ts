@@ -6,6 +6,7 @@ import { config } from './config'
 import { HOME, top } from './navigation'
 import { followHistory, openFirst } from './navigation/history'
 import { painted } from './navigation/later'
+import { followTaps } from './navigation/origin'
 import { addRoutes, allRoutes, expectRoutes, page } from './navigation/routes'
 import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
@@ -26,6 +27,7 @@ async function start() {
   await openFirst()
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
+  followTaps()
   guardTaps(() => topSheet() ?? top.value)
   await painted()
   atStart.getFileServerAddr({}, ({ data }) => {

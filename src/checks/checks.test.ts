@@ -2,24 +2,43 @@ import { expect, test } from 'vitest'
 import {
   checkEmail,
   checkPhone,
+  digits,
   isEmpty,
   isNum,
   isPhoneNumber,
   maskPhoneNumber,
   noSpaceValidator,
   setNumberA,
+  phoneNumber,
   setPointNumber,
   setPointNumberSix,
-  setPointNumberThree,
+  type Clean,
 } from '.'
 
-test.each([
-  [setPointNumber, { '12.345': '12.34', '.5': '5', '1.2.3': '1.23', '-1,234.5元': '1234.5', '12.': '12.', '007': '007' }],
-  [setPointNumberThree, { '007': '7', '0': '0', '12吨': '12', 吨12: '', '1.23456': '1.234', '1.2.3': '1.23', '': '' }],
-  [setPointNumberSix, { '123456789012345.1234567': '1234567890123.123456', '1.2.3': '1.2', '12.': '12.', a: '' }],
-  [setNumberA, { '91[14a0X': '91140X' }],
-])('%o keeps', (clean, cases) => {
+test.each<[string, Clean, Record<string, string>]>([
+  [
+    'an amount',
+    setPointNumber,
+    { '.5': '0.5', '12.': '12', '007': '7', '0': '0', '.': '', '': '', '￥1，280.5 元': '1280.5', '１２。５': '12.5' },
+  ],
+  ['an account', digits, { '6222 0210-0100 1234 567': '6222021001001234567', '0012': '0012' }],
+  ['a credit code', setNumberA, { '91 1401 00ma0k': '91140100MA0K' }],
+  [
+    'a telephone number',
+    phoneNumber,
+    { '+86 138 1234 5678': '13812345678', '03511234567': '0351-1234567', '021 61234567': '021-61234567' },
+  ],
+])('%s keeps', (_, clean, cases) => {
   for (const [typed, kept] of Object.entries(cases)) expect(clean(typed), typed).toBe(kept)
+})
+
+test.each([
+  [setPointNumber, ['.50', '12.', ''], ['12.345', '1.2.3', '-5', '1.2万', '12吨3车']],
+  [setPointNumberSix, ['1234567890123.123456'], ['12345678901234', '1.1234567']],
+  [digits, ['0012'], ['12.5', '12X']],
+])('a box takes these and refuses those, case %#', (clean, taken, refused) => {
+  const isTaken = (text: string) => !clean.fault!(clean.plain!(text))
+  expect([taken.filter(isTaken), refused.filter(isTaken)]).toEqual([taken, []])
 })
 
 /** What stays in the field, and the message. */
@@ -31,7 +50,7 @@ function leave(check: typeof checkPhone, value: string) {
 test.each(['13812345678', '19912345678', '0351-1234567', '1234567', ''])('telephone "%s" stays', value =>
   expect(leave(checkPhone, value)).toEqual([value]),
 )
-test.each(['15412345678', '1381234567', '138123456789', '0351 1234567'])('telephone "%s" goes', value =>
+test.each(['15412345678', '1381234567', '138123456789', '351 1234567'])('telephone "%s" goes', value =>
   expect(leave(checkPhone, value)).toEqual(['', '请输入正确的联系方式']),
 )
 
@@ -50,7 +69,7 @@ test.each([
 test('numbers where people answer', () => {
   const answered = ['13812345678', '0351-1234567', '021 61234567', '400-1234567', '8001234567']
   expect(answered.filter(isPhoneNumber)).toEqual(answered)
-  expect(['1234567', '0351-0234567', '500-1234567', '0351--1234567', ''].filter(isPhoneNumber)).toEqual([])
+  expect(['1234567', '0351-0234567', '500-1234567', ''].filter(isPhoneNumber)).toEqual([])
   expect(maskPhoneNumber('管理员13812345678')).toBe('管理员138****5678')
 })
 

@@ -1,33 +1,69 @@
-/** Input filters that run at each keystroke, and validators for typed numbers. */
+/** What boxes take while the user types, and what is kept of it. */
 import { isNull } from './empty'
+import { phoneNumber } from './people'
 
-const digitsAndPoints = (text: unknown) => String(text ?? '').replace(/[^\d.]/g, '')
-
-/** Keeps only the first decimal point and at most `decimals` digits after it: "1.2.3" becomes "1.23". */
-function cut(text: string, decimals: number) {
-  const [whole, ...rest] = text.split('.')
-  return rest.length ? `${whole}.${rest.join('').slice(0, decimals)}` : whole!
+/**
+ * Gives what is stored of a text. With `plain` and `fault` the text in the box is guarded too: it loses what has no meaning, such as
+ * blanks and thousands marks, and a change that would leave it faulty is refused whole. It is never shortened.
+ */
+export interface Clean {
+  (text: string): string
+  plain?: (text: string) => string
+  fault?: (text: string) => string | undefined
 }
 
-export const trim = (text: string) => text.trim()
+export const trim: Clean = text => text.trim()
+
+const guarded = (keep: (text: string) => string, plain: (text: string) => string, fault: Clean['fault']): Clean =>
+  Object.assign((text: string) => keep(plain(text)), { plain, fault })
+
+/** A copied or typed number: "￥１,280.50 元" and "1280。50" are 1280.50. */
+const plainNumber = (text: string) =>
+  String(text ?? '')
+    .normalize('NFKC')
+    .replace(/。/g, '.')
+    .replace(/[\s,¥$+]|(元|\/?吨|%)+$/g, '')
+
+/** ".5" is 0.5, "007" is 7, and a lone point is no number. */
+const tidyNumber = (text: string) =>
+  /\d/.test(text)
+    ? text
+        .replace(/^0+(?=\d)/, '')
+        .replace(/^\./, '0.')
+        .replace(/\.$/, '')
+    : ''
+
+/** A number with at most so many decimals, and so many digits before them. */
+export const figure = (decimals = Infinity, digits = Infinity) =>
+  guarded(tidyNumber, plainNumber, text => {
+    const [, whole, places = ''] = /^(\d*)(?:\.(\d*))?$/.exec(text) ?? []
+    if (whole === undefined) return '请输入数字'
+    if (places.length > decimals) return `最多输入${decimals}位小数`
+    if (whole.length > digits) return `最多输入${digits}位整数`
+  })
 
 /** An amount: two decimals. */
-export const setPointNumber = (text: string) => cut(digitsAndPoints(text).replace(/^\.+/, ''), 2)
+export const setPointNumber = figure(2)
+export const setPointNumberThree = figure(3)
+/** A quantity. */
+export const setPointNumberSix = figure(6, 13)
 
-/** Three decimals. Without a decimal point, leading zeros are dropped and a text that doesn't start with a number is cleared. */
-export function setPointNumberThree(text: string) {
-  if (String(text).includes('.')) return cut(digitsAndPoints(text), 3)
-  return /^\s*[+-]?0*(\d+)/.exec(text)?.[1] ?? ''
-}
-
-/** A quantity: at most thirteen digits and six decimals. */
-export function setPointNumberSix(text: string) {
-  const [whole, decimals] = digitsAndPoints(text).split('.')
-  return whole!.slice(0, 13) + (decimals === undefined ? '' : '.' + decimals.slice(0, 6))
-}
+/** An account, or a count: digits alone, of which none is dropped. */
+export const digits = guarded(
+  text => text,
+  text => plainNumber(text).replace(/-/g, ''),
+  text => (/^\d*$/.test(text) ? undefined : '请输入数字'),
+)
 
 /** A company's credit code. */
-export const setNumberA = (text: string) => text.replace(/[^A-Z\d]/g, '')
+export const setNumberA = guarded(
+  text => text,
+  text => text.normalize('NFKC').replace(/\s/g, '').toUpperCase(),
+  text => (/^[A-Z\d]*$/.test(text) ? undefined : '只能输入字母和数字'),
+)
+
+/** What a box takes by the keyboard that it asks for. */
+export const byKeys: Record<string, Clean> = { decimal: figure(), numeric: digits, tel: phoneNumber }
 
 /** Whether it contains a digit: a lone decimal point is not a number. */
 export const hasFigure = (value: unknown) => /\d/.test(String(value ?? ''))

@@ -14,20 +14,35 @@ function kept(value: string, passes: boolean, message: string, complain: Complai
   return ''
 }
 
+/**
+ * The plain form of a number as people write it: "+86 138 1234 5678" is 13812345678, and 03511234567, for which an iPhone's telephone
+ * keypad has no hyphen, is 0351-1234567.
+ */
+export function phoneNumber(text: unknown): string {
+  const typed = String(text ?? '')
+    .normalize('NFKC')
+    .trim()
+  const figures = typed.replace(/[\s()-]/g, '').replace(/^(\+|00)?86(?=1\d{10}$|0?[1-9]\d{8,10}$)/, '')
+  if (MOBILE.test(figures)) return figures
+  const [, area, line] = /^(0(?:10|2\d|[3-9]\d\d))([1-9]\d{6,7})$/.exec(figures) ?? []
+  return area ? `${area}-${line}` : typed
+}
+
 /** A mobile number, or a fixed line with or without its area code. */
-export const checkPhoneWithoutCallback = (value: unknown) => CONTACT.test(String(value))
+export const checkPhoneWithoutCallback = (value: unknown) => CONTACT.test(phoneNumber(value))
 
 export const checkPhone = (value: string, complain: Complain) =>
-  kept(value, checkPhoneWithoutCallback(value), '请输入正确的联系方式', complain)
+  kept(phoneNumber(value), checkPhoneWithoutCallback(value), '请输入正确的联系方式', complain)
 
-export const checkMobile = (value: unknown) => MOBILE.test(String(value))
+export const checkMobile = (value: unknown) => MOBILE.test(phoneNumber(value))
 
-export const validateMobile = (value: string, complain: Complain) => kept(value, checkMobile(value), '请输入合法的手机号', complain)
+export const validateMobile = (value: string, complain: Complain) =>
+  kept(phoneNumber(value), checkMobile(value), '请输入合法的手机号', complain)
 
 export const validateMobileNum = (value: string, complain: Complain) => kept(value, /^\d+$/.test(value), '请输入6~20位数字', complain)
 
 /** A mobile number, a fixed line with its area code, or a 400 or 800 number. */
-export const isPhoneNumber = (value: unknown) => checkMobile(value) || SWITCHBOARD.test(String(value))
+export const isPhoneNumber = (value: unknown) => checkMobile(value) || SWITCHBOARD.test(phoneNumber(value))
 
 export const maskPhoneNumber = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 

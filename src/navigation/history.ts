@@ -5,6 +5,7 @@
 import { watch } from 'vue'
 import { shell } from '@/phone'
 import { back, isPage, openLink, switchTab, top, HOME } from '.'
+import { actFor } from './origin'
 import { allRoutes } from './routes'
 
 /** Shows the home tab, and above it the page named in the URL. A built app keeps no query in its URLs: it might hold bank accounts. */
@@ -21,7 +22,11 @@ export async function openFirst() {
 export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (sheet: Sheet) => unknown) {
   // A page that was opened alone closes too: it leads home. Only the tabs have nothing to close.
   const canClose = () => !!sheet() || !top.value!.route.tab
-  const close = () => (sheet() ? dismiss(sheet()!) : back())
+  const close = () => {
+    actFor(undefined) // the key acts for the user, whatever answer has just come
+    if (sheet()) dismiss(sheet()!)
+    else back()
+  }
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 
   let ours = false // true during a history move that the app itself started

@@ -2,6 +2,7 @@
 import { hasInjectionContext, inject, markRaw, onBeforeUnmount, shallowReactive, shallowRef, watch, type Component } from 'vue'
 import type { Row } from '@/protocol/request'
 import { loadedLater } from './later'
+import { isLate, moved } from './origin'
 import { findRoute, withRoute, type PagePath, type Route } from './routes'
 export { isPage, type PagePath } from './routes'
 
@@ -42,23 +43,28 @@ function show(page: Page, anew = false) {
   const closed = pages.filter(each => !kept.has(each) && (anew || !each.route.tab))
   if (!pages.includes(page)) pages.push(page)
   top.value = page
+  moved()
   for (const each of closed) pages.splice(pages.indexOf(each), 1)
   for (const each of closed) each.answer?.(each.result)
 }
 
+/** Leads on, unless a late answer asks for it from a page that the user has left. */
+const go = (path: PagePath, lead: () => void) => void (isLate() || withRoute(path, lead))
+
 /** Opens a page above the present one. The query is handed over as it is, not as text. An unknown path throws and the page stays. */
 export const open = (path: PagePath, query?: Row) =>
-  withRoute(path, () => (findRoute(path)?.tab ? switchTab(path) : show(make(path, query, top.value))))
+  go(path, () => (findRoute(path)?.tab ? switchTab(path) : show(make(path, query, top.value))))
 /** Opens the page named by an external link. The page table must already be loaded. */
 export const openLink = (path: PagePath, query: Row) =>
   findRoute(path)?.tab ? switchTab(path) : show({ ...make(path, query, top.value), fromLink: true })
-export const redirect = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query, top.value?.beneath)))
-export const relaunch = (path: PagePath, query?: Row) => withRoute(path, () => show(make(path, query), true))
-export const switchTab = (path: PagePath) => withRoute(path, () => show(pages.find(page => page.path === path) ?? make(path)))
+export const redirect = (path: PagePath, query?: Row) => go(path, () => show(make(path, query, top.value?.beneath)))
+export const relaunch = (path: PagePath, query?: Row) => go(path, () => show(make(path, query), true))
+export const switchTab = (path: PagePath) => go(path, () => show(pages.find(page => page.path === path) ?? make(path)))
 
 export const back = () => backBy(1)
 /** Closes `count` pages. A page with none beneath it goes back to the home tab. */
 export function backBy(count: number) {
+  if (isLate()) return
   let page = top.value
   while (page?.beneath && count-- > 0) page = page.beneath
   if (page === top.value) return top.value?.route.tab ? undefined : switchTab(HOME)
@@ -67,10 +73,14 @@ export function backBy(count: number) {
 
 /** Opens a page where the user chooses something. Resolves with the choice, or undefined if the user cancels. */
 export const choose = <Result = Row[]>(path: PagePath, query?: Row) =>
-  new Promise<Result | undefined>(resolve => withRoute(path, () => show(make(path, query, top.value, resolve))))
+  new Promise<Result | undefined>(resolve => {
+    if (isLate()) return resolve(undefined)
+    withRoute(path, () => show(make(path, query, top.value, resolve)))
+  })
 
 /** Closes the chooser and hands its choice to the page beneath it. */
 export function giveBack(result: unknown) {
+  if (isLate()) return
   if (top.value) top.value.result = result
   back()
 }

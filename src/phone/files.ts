@@ -1,5 +1,6 @@
 /** Files: chosen by the user, or kept by the platform's file service. */
 import { config } from '@/config'
+import { stillHere } from '@/navigation'
 import { shell } from '.'
 import { fileUrl } from './fileUrl'
 import { mask, say } from './messages'
@@ -65,16 +66,21 @@ export const openFileNew = (address: unknown, name?: string) => show(web(address
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
   if (!address) return say('打开附件失败')
   const unmask = mask(waiting)
+  const isHere = stillHere()
   try {
-    if (isPicture(name ?? address) || isPicture(address)) return (await import('@/ui/media/viewers')).showPictures([address])
+    if (isPicture(name ?? address) || isPicture(address)) {
+      const { showPictures } = await import('@/ui/media/viewers')
+      return isHere() && showPictures([address])
+    }
     const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
     // A phone picks the app for a document by its extension, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
-    if (shell) return void ((await shell.openDocument(address, title)) || say(noViewer + ending))
+    if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + ending))
     const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
     if (!answer.ok) throw answer
-    ;(await import('@/ui/media/viewers')).showDocument(await answer.blob(), title)
+    const [document, { showDocument }] = await Promise.all([answer.blob(), import('@/ui/media/viewers')])
+    if (isHere()) showDocument(document, title)
   } catch {
     say('打开附件失败')
   } finally {

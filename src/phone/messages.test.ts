@@ -1,17 +1,13 @@
-// @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
-import { say } from './messages'
+import { say, toast } from './messages'
 
-vi.mock('@/ui/widgets', () => import('vant'))
-
-test('a message that is repeated stays for its whole time again', async () => {
+test('a message that is repeated stays for its whole time again', () => {
   vi.useFakeTimers()
-  const isShown = () => !document.querySelector('.van-toast')!.matches('[class*=leave], [style*="display: none"]')
-  await say('请选择货物')
-  await vi.advanceTimersByTimeAsync(2600)
-  await say('请选择货物')
-  await vi.advanceTimersByTimeAsync(2900)
-  expect(isShown()).toBe(true)
-  await vi.advanceTimersByTimeAsync(200)
-  expect(isShown()).toBe(false)
-}, 30_000)
+  say('请选择货物')
+  vi.advanceTimersByTime(2600)
+  say('请选择货物')
+  vi.advanceTimersByTime(2900)
+  expect(toast.value?.text).toBe('请选择货物')
+  vi.advanceTimersByTime(200)
+  expect(toast.value).toBeUndefined()
+})

@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { config } from '@/config'
 import { pages, relaunch, top } from '@/navigation'
+import { actFor } from '@/navigation/origin'
 import { addRoutes, page } from '@/navigation/routes'
 import { masks } from '@/phone/messages'
 import { write } from '@/phone/store'
@@ -37,6 +38,7 @@ beforeEach(() => {
   localStorage.clear()
   said.length = 0
   asked = []
+  actFor(undefined)
   relaunch('/pages/index/indexAll')
 })
 
@@ -110,14 +112,17 @@ test.each([
   expect(heard).toStrictEqual(expected)
 })
 
-test('an ended session leads to one login screen, whoever noticed it, and says nothing', async () => {
+test('an ended session says so and leads to one login screen, whoever noticed it', async () => {
+  write('sessionID', 'a=u@1')
   answer({ code: 2 })
   await Promise.all([1, 2, 3].map(() => bills.list({}, () => {})))
+  expect(new Set(said)).toEqual(new Set(['登录已失效，请登录']))
+  vi.advanceTimersByTime(1500)
   expect(pages.map(page => page.path)).toEqual([LOGIN])
   const [login] = pages
   await bills.list({}, () => {})
+  vi.advanceTimersByTime(1500)
   expect(pages).toEqual([login])
-  expect(said).toEqual([])
 })
 
 test('without a success callback an ended session leads nowhere', async () => {
@@ -134,9 +139,10 @@ test.each([{ code: 2 }, { code: 1, message: '父对象不存在或为空：[user
   expect(top.value!.path).not.toBe(LOGIN)
 })
 
-test('the words of a lost user lead to the login screen after a moment', async () => {
-  const { atOnce, page } = await outcome({ code: 1, message: '父对象不存在或为空：[user] ' }, 200, 'success')
-  expect([atOnce, page]).toEqual([['登录已失效，请登录'], LOGIN])
+test.each(['success', 'both'] as const)('the words of a lost user lead to the login screen, with %s callbacks', async callbacks => {
+  write('sessionID', 'a=u@1')
+  const { heard, atOnce, page } = await outcome({ code: 1, message: '父对象不存在或为空：[user] ' }, 200, callbacks)
+  expect([heard, atOnce, page]).toEqual([[], ['登录已失效，请登录'], LOGIN])
 })
 
 test('wire forms', async () => {

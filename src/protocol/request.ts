@@ -2,10 +2,12 @@
 import { config } from '@/config'
 import { parseErrorMessage } from '@/format/refusals'
 import type { Row } from '@/format/row'
-import { relaunch, top, type PagePath } from '@/navigation'
+import { relaunch, top, type Page, type PagePath } from '@/navigation'
+import { actFor, origin } from '@/navigation/origin'
 import { keepCookie, send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
 import { isManage, sessionText } from '@/session/text'
+import { changed } from './changes'
 
 export type { Row }
 export type Answer = any
@@ -16,8 +18,12 @@ export interface Call {
   form: 'component' | 'form' | 'json' | 'get'
   /** Which server answers; "either" is the one that the user is logged in to. */
   root?: 'client' | 'manage' | 'either'
-  /** Asks without a mask. */
+  /** Asks without a mask, and no form waits for its answer. */
   quiet?: boolean
+  /** Changes something on the server: if its answer is lost, it may have been carried out all the same. */
+  saves?: boolean
+  /** After a lost answer it may be sent again without a question: that does no harm, or the screen itself asks. */
+  repeatable?: boolean
   /** Refusals reach the success callback. */
   passRefusals?: boolean
   /** The response may be plain text, such as a URL, which is passed on in `data`. Without this flag plain text is a failure. */
@@ -51,29 +57,88 @@ export async function request(
   failure?: (refusal: Answer) => unknown,
   session = sessionText(),
 ): Promise<void> {
-  const unmask = call.quiet ? undefined : mask()
+  const own = origin()
+  if (call.saves && isDoubtful(own.page) && !(await isMeant(own.page!))) return
+  const isOffline = globalThis.navigator?.onLine === false
+  const unmask = call.quiet || own.by !== 'user' ? undefined : mask(undefined, own)
+  const arrive = call.quiet || own.by !== 'page' ? undefined : expectAnswer(own.page)
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
-  const isOwnSession = session === sessionText()
-  // A session that was only tried, such as a link's, must not stay in the cookie.
-  if (!isOwnSession) keepCookie(sessionText())
-  const answer = back && parse(back.text, call)
-  if (!answer) return explain()
-  if (answer.message === ENDED && !isOwnSession) return
 
-  const code = Number(answer.code)
-  const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
-  if (code !== 1 && back.status !== 200) return explain(answer.message)
-  if (code === 2) {
-    if (!success) return
+  actFor(own)
+  const outcome = conclude()
+  // The answer has been used, though a callback may go on and wait for the user.
+  arrive?.()
+  await outcome
+  actFor(own)
+
+  async function conclude() {
+    const isOwnSession = session === sessionText()
+    // A session that was only tried, such as a link's, must not stay in the cookie.
+    if (!isOwnSession) keepCookie(sessionText())
+    const answer = back && parse(back.text, call)
+    if (!answer) return lose()
     // A late answer to the last session must not end the next one.
-    if (!config.IS_AUTO_LOGIN || call.isRetry) return void (isOwnSession && toLogin())
-    const { doReLogin } = await import('@/session/automatic')
-    if (await doReLogin(session)) await request({ ...call, isRetry: true }, record, success, failure)
-    return
+    if (answer.message === ENDED) return isOwnSession ? endSession() : undefined
+
+    const code = Number(answer.code)
+    const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
+    if (code !== 1 && back.status !== 200) return answer.message ? explain(answer.message) : lose()
+    if (code === 2) {
+      if (!success) return
+      if (!config.IS_AUTO_LOGIN || call.isRetry) return isOwnSession ? endSession() : undefined
+      const { doReLogin } = await import('@/session/automatic')
+      const isRenewed = await doReLogin(session)
+      actFor(own)
+      if (isRenewed) await request({ ...call, isRetry: true }, record, success, failure)
+      return
+    }
+    if (call.saves) changed(own.page, refused)
+    if (!refused) return void (await success?.(answer))
+    if (failure) return void (await failure(answer))
+    if (success || code === 1) explain(answer.message)
   }
-  if (!refused) return void (await success?.(answer))
-  if (failure) return void (await failure(answer))
-  if (success || code === 1) explain(answer.message)
+
+  function lose() {
+    // Without a network nothing was sent.
+    if (!call.saves || isOffline) return explain()
+    if (own.page && !call.repeatable) doubtful.add(own.page)
+    changed(own.page, true)
+    explain('未收到答复，可能已经提交，请先核对')
+  }
+}
+
+/** The pages from which something was sent that may have been saved, though no answer came. */
+const doubtful = new WeakSet<Page>()
+const isDoubtful = (page?: Page) => !!page && doubtful.has(page)
+
+/** The user is asked once before anything more is saved from such a page. */
+async function isMeant(page: Page) {
+  const { sure } = await import('@/ui/sheets/questions')
+  const meant = await sure('上次提交未收到答复，可能已经成功。确定再次提交吗？', { ok: '再次提交' })
+  if (meant) doubtful.delete(page)
+  return meant
+}
+
+const expected = new WeakMap<Page, Set<Promise<void>>>()
+function expectAnswer(page?: Page) {
+  if (!page) return
+  let arrive!: () => void
+  const own = new Promise<void>(resolve => (arrive = resolve))
+  const all = expected.get(page) ?? expected.set(page, new Set()).get(page)!
+  all.add(own)
+  return () => {
+    all.delete(own)
+    arrive()
+  }
+}
+
+/** Resolves when everything that this page has asked by itself has been answered, and the answers have been used. */
+export async function answersArrived(page = top.value) {
+  const all = page && expected.get(page)
+  while (all?.size) {
+    await Promise.all(all)
+    await new Promise(resolve => setTimeout(resolve))
+  }
 }
 
 const root = ({ root = 'client' }: Call) =>
@@ -145,12 +210,15 @@ export const explained = () => telling
 
 /** Shows why the server refused, without its error number. */
 export function explain(message?: unknown, delay = 1500) {
-  if (message === ENDED) {
-    say('登录已失效，请登录')
-    return void setTimeout(toLogin, 1500)
-  }
+  if (message === ENDED) return endSession()
   const text = String(message ?? '').split('错误代码：')[0]
   telling = new Promise(resolve => setTimeout(() => resolve(say(text || '请求超时，请稍候重试')), delay))
+}
+
+/** Says so, and leads to the login screen once that has been read. */
+function endSession() {
+  say(sessionText() ? '登录已失效，请登录' : '请登录')
+  telling = new Promise(resolve => setTimeout(() => resolve(toLogin()), 1500))
 }
 
 /** The failure callback of a screen that shows a refusal itself, without the usual wait. */
@@ -159,4 +227,7 @@ export const explainAtOnce = (refusal: Answer) => explain(parseErrorMessage(refu
 const LOGIN: PagePath = '/pages/index/login/login'
 
 /** Opens the login screen unless it is already on top, so that many requests with an expired session open it only once. */
-export const toLogin = () => void (top.value?.path !== LOGIN && relaunch(LOGIN))
+export function toLogin() {
+  actFor(undefined) // also over a page that has asked nothing
+  if (top.value?.path !== LOGIN) relaunch(LOGIN)
+}

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { config } from '@/config'
 import { getMd5 } from '@/format/digests'
 import { relaunch, top } from '@/navigation'
+import { actFor } from '@/navigation/origin'
 import { addRoutes, page } from '@/navigation/routes'
 import { client, post } from '@/protocol/client'
 import { startup } from './automatic'
@@ -37,6 +38,7 @@ beforeEach(() => {
   said.length = 0
   Object.assign(config, { IS_AUTO_LOGIN: true, IS_MUST_LOGIN: false })
   enter({ userId: 'u', tokenId: 'old' })
+  actFor(undefined)
   relaunch(HOME)
 })
 
@@ -54,7 +56,8 @@ test.each([
   server(how)
   const heard: number[] = []
   await Promise.all([1, 2, 3].map(n => list({ n }, () => heard.push(n))))
-  expect([asked, heard, top.value!.path]).toEqual([requests, answered, end])
+  await vi.waitFor(() => expect(top.value!.path).toBe(end), 2000)
+  expect([asked, heard]).toEqual([requests, answered])
 })
 
 test.each([

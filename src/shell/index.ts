@@ -126,12 +126,13 @@ const documents = { path: 'documents', directory: Directory.Cache }
 /** Where the web view's plug-in puts what is downloaded from outside pages, on Android and on iOS. */
 const webViewDownloads = ['inappbrowser-downloads', 'InAppBrowserDownloads'].map(path => ({ path, directory: Directory.Temporary }))
 
-/** Documents are shown by the phone's own viewer; false when no app on the phone knows their kind. */
-export async function openDocument(url: string, name: string) {
+/** Documents are shown by the phone's own viewer, if they are still `wanted`; false when no app on the phone knows their kind. */
+export async function openDocument(url: string, name: string, wanted = () => true) {
   // On Android a download doesn't create the folder. mkdir fails if it already exists, which is ignored.
   await Filesystem.mkdir(documents).catch(() => {})
   const file = { ...documents, url, path: `${documents.path}/${name.replace(/[/\\%?#]/g, '_')}` }
   const { path } = await Filesystem.downloadFile({ ...file, ...patience })
+  if (!wanted()) return true
   return FileViewer.openDocumentFromLocalPath({ path: path! }).then(
     () => true,
     () => false,

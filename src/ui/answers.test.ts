@@ -3,18 +3,20 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { PAGE, top, type Page } from '@/navigation'
-import { masks } from '@/phone/messages'
+import { actFor } from '@/navigation/origin'
+import { masks, masksHere } from '@/phone/messages'
 import { client, post } from '@/protocol/client'
 import { comps } from '@/protocol/lists'
 import { pagesOf, useList } from './list/list'
 import { useActing } from './page/acting'
 import { afterSuccess, onCodeZero } from './page/success'
 import { useRecord } from './record/record'
+import { closeSheets, sheet, sheets } from './sheets/sheets'
 
 const said = vi.hoisted(() => [] as string[])
 vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
 
-const { ask } = client({ ask: post('comp/app/bill.htm') })
+const { ask, save } = client({ ask: post('comp/app/bill.htm'), save: post('comp/app/save.htm', { saves: true }) })
 
 /** The requests that are on their way; a test answers them in any order. */
 let waiting: ((body: string) => void)[]
@@ -32,6 +34,7 @@ beforeEach(() => {
   vi.clearAllTimers()
   said.length = 0
   waiting = []
+  actFor(undefined)
   top.value = (page = { route: { refresh: true } }) as Page
   vi.stubGlobal('fetch', () => new Promise(resolve => waiting.push(body => resolve({ status: 200, text: async () => body }))))
 })
@@ -144,7 +147,8 @@ describe('a save', () => {
     await answer(0, { data: { result: [] } })
     top.value = {} as Page
     const next = vi.fn()
-    ask({}, afterSuccess(next))
+    actFor({ page: top.value, by: 'user' })
+    save({}, afterSuccess(next))
     if (when === 'pause') await answer(1, { code: 0 })
     expect(masks.size).toBe(1)
     top.value = page as Page
@@ -154,5 +158,47 @@ describe('a save', () => {
     expect(masks.size).toBe(0)
     await vi.advanceTimersByTimeAsync(1500)
     expect(next).not.toHaveBeenCalled()
+  })
+})
+
+describe('what a request brings belongs to the page that asked', () => {
+  test('a mask lies over that page only, and only after a tap', async () => {
+    actFor({ page: top.value, by: 'user' })
+    ask()
+    expect(masksHere.value).toHaveLength(1)
+    top.value = {} as Page
+    expect(masksHere.value).toHaveLength(0)
+    actFor(undefined)
+    ask()
+    expect(masksHere.value).toHaveLength(0)
+  })
+
+  test.each([
+    ['a callback', (open: () => void) => ask({}, open)],
+    ['code that awaited the answer', async (open: () => void) => (await ask(), open())],
+    ['code that awaited a function which awaited it', async (open: () => void) => (await (async () => void (await ask()))(), open())],
+  ])('%s opens nothing over another page', async (_, run) => {
+    const Sheet = {}
+    run(() => sheet(Sheet))
+    await answer(0, { code: 0 })
+    expect(sheets).toHaveLength(1)
+    closeSheets()
+    run(() => sheet(Sheet))
+    top.value = {} as Page
+    await answer(1, { code: 0 })
+    expect(sheets).toHaveLength(0)
+  })
+
+  test('its form is sent once the answer has been used', async () => {
+    const form = { SUM: 0 }
+    ask({}, ({ data }) => (form.SUM = data))
+    const run = vi.fn(({ SUM }) => SUM)
+    const act = onPage(() => useActing(true))
+    act({ text: '保存', run }, form)
+    await vi.advanceTimersByTimeAsync(50)
+    expect(run).not.toHaveBeenCalled()
+    await answer(0, { code: 0, data: 5 })
+    await vi.advanceTimersByTimeAsync(50)
+    expect(run).toHaveReturnedWith(5)
   })
 })

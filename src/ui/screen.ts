@@ -1,5 +1,6 @@
 /** The four words that screens are written in: Line, Field, Action, and the list of useList(). */
 import type { VNode } from 'vue'
+import type { Clean } from '@/checks'
 import type { Choice, Choices } from '@/protocol/lists'
 import type { Operation, Row } from '@/protocol/request'
 import type { Regions } from './form/regions'
@@ -57,12 +58,12 @@ export interface Field extends Line {
   hint?: string | Of<string>
   /** Shown after the input: "元". */
   unit?: string | Of<string | undefined>
-  /** The maximum number of characters or files. In a single-file field a new upload replaces the old one. */
+  /** The maximum number of characters or files. A longer text isn't cut, but can't be sent. A new upload replaces a single file. */
   max?: number
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
-  /** Cleans a text at each keystroke. */
-  clean?: (text: string) => string
+  /** What is stored of a text. Without it, or beside `trim`, the `keys` decide what a box takes. */
+  clean?: Clean
   /** Opens the screen that fills a chooser field. */
   fill?: Of
   /** Runs after the user changed the value, never after a load. */

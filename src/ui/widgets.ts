@@ -22,7 +22,6 @@ export {
   Switch,
   Tabs,
   TimePicker,
-  showToast,
 } from 'vant'
 export { default as Stepper } from './form/Stepper.vue'
 export { default as Tab } from './page/Tab.vue'

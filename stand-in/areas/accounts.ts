@@ -131,7 +131,7 @@ export const accounts: Area = {
       return enter(found, visit)
     },
     // Answers code 0 in any case: visitors see the portal, too.
-    'home/isLogin.htm': (_, me, { tokenId }) => (me.id ? { user: recordOf(account.one({ USER_ID: me.id }, me), tokenId) } : {}),
+    'home/isLogin.htm': (_, me, { tokenId }) => (me.id ? { user: recordOf(account.read({ USER_ID: me.id }, me), tokenId) } : {}),
     'login/doAppLoginOut.htm': (_, __, { tokenId }) => endSession(tokenId),
     'login/doLoginOut.htm': (_, __, { tokenId }) => endSession(tokenId),
 
@@ -164,7 +164,7 @@ export const accounts: Area = {
 
   // The company's name is read-only while its file is in the approved state.
   'comp/app/basic/company/info.htm': (_, me) => {
-    const file = company.one({ COMPANY_CODE: me.company }, me)
+    const file = company.read({ COMPANY_CODE: me.company }, me)
     return top({ info: company.show(file, me), type: file.AUDIT_STATUS === 2 ? 2 : 1 })
   },
   'comp/app/basic/company/saveInfo.htm': (ask, me) => {

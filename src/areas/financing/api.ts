@@ -9,9 +9,9 @@ export const financeApply = client(
   {
     getList: call('com.quorin.scf.client.mobile.finance.apply.list'),
     getDetail: call('com.quorin.scf.client.mobile.finance.apply.stockPledge.detail', { keepNull }),
-    submit: call('com.quorin.scf.client.mobile.finance.apply.submit'),
-    revoke: call('com.quorin.scf.client.mobile.finance.apply.revoke'),
-    del: call('com.quorin.scf.client.mobile.finance.apply.delete'),
+    submit: call('com.quorin.scf.client.mobile.finance.apply.submit', { saves: true }),
+    revoke: call('com.quorin.scf.client.mobile.finance.apply.revoke', { saves: true }),
+    del: call('com.quorin.scf.client.mobile.finance.apply.delete', { saves: true }),
     getProjectTypeList: call('com.quorin.scf.client.mobile.projectType'),
     getFinanceGoodsList: call('com.quorin.scf.client.mobile.finance.goods.select', { keepNull }),
     getFinanceGoods: call('com.quorin.scf.client.mobile.finance.goods.detail'),
@@ -21,7 +21,7 @@ export const financeApply = client(
     getCostDetail: call('com.quorin.scf.client.mobile.finance.apply.costList'),
     getQuota: call('com.quorin.scf.client.mobile.finance.apply.quota'),
     getAcountList: call('com.quorin.scf.client.mobile.finance.apply.banckAcount'),
-    save: call('com.quorin.scf.client.mobile.finance.apply.save'),
+    save: call('com.quorin.scf.client.mobile.finance.apply.save', { saves: true }),
     createSignContract: call('com.quorin.scf.client.mobile.apply.contract.lock.createSignContract'),
     getFinanceGoodsCost: call('com.quorin.scf.client.mobile.apply.getFinanceGoodsCost'),
     interestCalc: call('com.quorin.scf.client.common.scf.apply.interest.calc'),
@@ -34,7 +34,7 @@ export const applyAudit = client(
   {
     getList: call('com.quorin.scf.manage.mobile.scfApply.audit.list'),
     getDetail: call('com.quorin.scf.manage.mobile.scfApply.audit.detail'),
-    saveAudit: call('com.quorin.scf.manage.mobile.scfApply.audit.save'),
+    saveAudit: call('com.quorin.scf.manage.mobile.scfApply.audit.save', { saves: true }),
   },
   { root: 'manage', page: 'PG-9C29-597B-0697449B' },
 )

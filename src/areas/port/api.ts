@@ -3,14 +3,14 @@ import { call, client, json } from '@/protocol/client'
 
 export const port = client({
   getPortWorkType: call('com.quorin.basic.client.work.type'),
-  shipportData: call('com.quorin.basic.client.shipportData.save'),
+  shipportData: call('com.quorin.basic.client.shipportData.save', { saves: true }),
   /** A link always carries a member's session, whichever side the user is currently logged in to. */
   getLinkedUser: json('home/isLogin.htm', { quiet: true }),
 })
 
 export const portOrderRegistration = client({
   getList: call('com.quorin.zod.wmsxtclient.app.port.orderList'),
-  delOrder: call('com.quorin.zod.wmsxtclient.app.port.delOrder'),
+  delOrder: call('com.quorin.zod.wmsxtclient.app.port.delOrder', { saves: true }),
 })
 
 export const portContract = client({

@@ -12,10 +12,10 @@ export const financeAssets = client(
     getAssetInfo: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.detail'),
     /** Keeps `null`s: the form must tell a stored empty value from an omitted one, since only an omitted one gets a default. */
     getAssetInfoToEdit: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.detail', { keepNull: true }),
-    save: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.save'),
-    submit: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.submit', { page: undefined }),
-    revoke: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.revoke', { page: undefined }),
-    del: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.del', { page: undefined }),
+    save: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.save', { saves: true }),
+    submit: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.submit', { page: undefined, saves: true }),
+    revoke: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.revoke', { page: undefined, saves: true }),
+    del: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.del', { page: undefined, saves: true }),
     queryAttributeCount: call('com.quorin.scf.client.partsname.quality.service.queryAttributeCount', { page: undefined }),
     queryAttribute: call('com.quorin.scf.client.partsname.quality.service.queryAttribute', { page: undefined }),
   },
@@ -36,8 +36,8 @@ export const assetCancel = client(
   {
     getList: call('com.quorin.scf.client.mobile.finance.asset.cancel.list'),
     createSignContract: call('com.quorin.scf.client.mobile.finance.asset.cancel.cancel.createSignContract'),
-    save: call('com.quorin.scf.client.mobile.finance.asset.cancel.save'),
-    cancel: call('com.quorin.scf.client.mobile.finance.asset.cancel.cancel'),
+    save: call('com.quorin.scf.client.mobile.finance.asset.cancel.save', { saves: true }),
+    cancel: call('com.quorin.scf.client.mobile.finance.asset.cancel.cancel', { saves: true }),
     signCheck: call('com.quorin.scf.client.mobile.apply.contract.lock.check'),
   },
   { page: 'PG-6BD5-09EA-192A4E9B' },
@@ -49,9 +49,9 @@ export const assetSplit = client(
     getDetail: call('com.quorin.scf.client.mobile.finance.asset.split.detail'),
     createSignContract: call('com.quorin.scf.client.mobile.finance.asset.split.createSignContract'),
     signCheck: call('com.quorin.scf.client.mobile.apply.contract.lock.check'),
-    del: call('com.quorin.scf.client.mobile.finance.asset.split.del'),
-    cancel: call('com.quorin.scf.client.mobile.finance.asset.split.cancel'),
-    save: call('com.quorin.scf.client.mobile.finance.asset.split.save'),
+    del: call('com.quorin.scf.client.mobile.finance.asset.split.del', { saves: true }),
+    cancel: call('com.quorin.scf.client.mobile.finance.asset.split.cancel', { saves: true }),
+    save: call('com.quorin.scf.client.mobile.finance.asset.split.save', { saves: true }),
   },
   { page: 'PG-395A-733C-B0774B64' },
 )
@@ -60,7 +60,7 @@ export const assetTransfer = client(
   {
     getList: call('com.quorin.scf.client.mobile.finance.asset.transfer.list'),
     getDetail: call('com.quorin.scf.client.mobile.finance.asset.transfer.detail'),
-    save: call('com.quorin.scf.client.mobile.finance.asset.transfer.confirm'),
+    save: call('com.quorin.scf.client.mobile.finance.asset.transfer.confirm', { saves: true }),
   },
   { page: 'PG-03B6-A2A0-5DF94A06' },
 )
@@ -87,12 +87,12 @@ const ofKeeper = { root: 'manage', pageKey: 'PAGE_ID', page: null } as const
 export const keeperReceipt = client(
   {
     pageManage: call('com.quorin.scf.manage.mobile.receipt.manage.main'),
-    auditCancel: call('com.quorin.scf.manage.mobile.service.warehouse.receipt.audit.cancel'),
+    auditCancel: call('com.quorin.scf.manage.mobile.service.warehouse.receipt.audit.cancel', { saves: true }),
     pageApply: call('com.quorin.scf.manage.mobile.receipt.audit.main'),
-    auditApply: call('com.quorin.scf.manage.mobile.dam.warehouse.receipt.service.confirm'),
+    auditApply: call('com.quorin.scf.manage.mobile.dam.warehouse.receipt.service.confirm', { saves: true }),
     pageSplit: call('com.quorin.scf.manage.mobile.receipt.split.audit.main'),
     infoSplit: call('com.quorin.scf.manage.mobile.finance.asset.split.detail'),
-    auditSplit: call('com.quorin.scf.manage.mobile.dam.split.audit'),
+    auditSplit: call('com.quorin.scf.manage.mobile.dam.split.audit', { saves: true }),
     pageCancel: call('com.quorin.scf.manage.mobile.receipt.cancel.audit.main', { pageKey: 'pageId' }),
   },
   ofKeeper,

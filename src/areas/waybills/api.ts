@@ -18,8 +18,8 @@ export const wayBillDetailList = client(
   {
     getWaybillDetailList: call('com.quorin.zod.lytmsxt.wx.getWaybillDetailList'),
     // The first says that the goods have come; the second makes their delivery receipt.
-    confirmReceipt: call('com.quorin.zod.lytmsxt.wx.confirm.receipt'),
-    receiptConfirm: call('com.quorin.zod.lytmsxt.wx.receipt.confirm'),
+    confirmReceipt: call('com.quorin.zod.lytmsxt.wx.confirm.receipt', { saves: true }),
+    receiptConfirm: call('com.quorin.zod.lytmsxt.wx.receipt.confirm', { saves: true }),
     getOrderFiles: call('com.quorin.zod.lytmsxt.wx.order.getFiles'),
   },
   WAYBILLS,
@@ -35,7 +35,7 @@ export const wayBillDetailListDetail = client(
 export const evaluationList = client(
   {
     queryWaybill: call('com.quorin.zod.lytmsxt.wx.evaluation.queryWaybill'),
-    feedbackCancel: call('com.quorin.zod.lytmsxt.wx.feedback.cancel'),
+    feedbackCancel: call('com.quorin.zod.lytmsxt.wx.feedback.cancel', { saves: true }),
   },
   REVIEWS,
 )
@@ -43,8 +43,8 @@ export const evaluationList = client(
 export const evaluationComplainDetail = client(
   {
     getEvaluationDetail: call('com.quorin.zod.lytmsxt.wx.evaluation.detail'),
-    saveEvaluation: call('com.quorin.zod.lytmsxt.wx.evaluation.insert'),
-    saveFeedback: call('com.quorin.zod.lytmsxt.wx.feedback.insert'),
+    saveEvaluation: call('com.quorin.zod.lytmsxt.wx.evaluation.insert', { saves: true }),
+    saveFeedback: call('com.quorin.zod.lytmsxt.wx.feedback.insert', { saves: true }),
   },
   REVIEWS,
 )
@@ -52,7 +52,7 @@ export const evaluationComplainDetail = client(
 export const settleConfirm = client(
   {
     queryCheckbills: call('com.quorin.zod.lytmsxt.wx.checkbill.list'),
-    updateCheckbill: call('com.quorin.zod.lytmsxt.wx.checkbill.confirm.update'),
+    updateCheckbill: call('com.quorin.zod.lytmsxt.wx.checkbill.confirm.update', { saves: true }),
   },
   SETTLEMENT,
 )
@@ -61,9 +61,9 @@ export const settleList = client(
   {
     queryCheckbillDetails: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.list'),
     queryCheckbillReport: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.report'),
-    cancelConfirm: call('com.quorin.zod.lytmsxt.wx.checkbill.cancelConfirm.update'),
-    cancelInvoiceApply: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.cancelInvoiceApply'),
-    saveInvoiceApply: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.invoiceApply'),
+    cancelConfirm: call('com.quorin.zod.lytmsxt.wx.checkbill.cancelConfirm.update', { saves: true }),
+    cancelInvoiceApply: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.cancelInvoiceApply', { saves: true }),
+    saveInvoiceApply: call('com.quorin.zod.lytmsxt.wx.checkbill.detail.invoiceApply', { saves: true }),
   },
   SETTLEMENT,
 )

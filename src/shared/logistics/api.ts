@@ -15,8 +15,8 @@ export const multiple = client(
 export const waybillReceipt = client(
   {
     getReceiptList: call('com.quorin.zod.lytmsxt.wx.receiptList'),
-    receiptSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.submit'),
-    receiptCancelSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.cancelSubmit'),
+    receiptSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.submit', { saves: true }),
+    receiptCancelSubmit: call('com.quorin.zod.lytmsxt.wx.receipt.cancelSubmit', { saves: true }),
     getReceiptFiles: call('com.quorin.zod.lytmsxt.wx.receipt.getFiles'),
     queryFileState: call('com.quorin.zod.lytmsxt.wx.queryFileState'),
     checkSignStatus: call('com.quorin.zod.lytmsxt.wx.sign.change.checkSignStatus'),

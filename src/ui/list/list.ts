@@ -2,6 +2,7 @@
 import { computed, inject, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
 import { parseErrorMessage } from '@/format'
 import { onPull, onShow, PAGE, type Page } from '@/navigation'
+import { runBy } from '@/navigation/origin'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { explain, type Operation, type Row } from '@/protocol/request'
@@ -93,7 +94,8 @@ export function useList(rules: ListRules) {
   /** Counts the pages that have come. */
   const came = ref(0)
   const opened = shallowReactive({ card: undefined as unknown })
-  const onPage: ((first: boolean) => void)[] = []
+  const onPage: ((first: boolean, renewed: boolean) => void)[] = []
+  let renewing = false
   let page = 0
   let last = paging === 'numberRecord' ? 1 : 0
   const begin = latestOnly()
@@ -107,42 +109,49 @@ export function useList(rules: ListRules) {
     return { pageSize: PAGE_SIZE, ...counters, ...fixed, ...asked, ...tabs?.[tab.value]?.query }
   }
 
-  /** The answer to an outdated request is dropped; the loading state always ends, whatever the answer. */
-  async function ask(next: number) {
+  /**
+   * The answer to an outdated request is dropped; the loading state always ends, whatever the answer.
+   * With `upTo`, the pages up to that one are asked, and replace the rows together.
+   */
+  async function ask(next: number, upTo = next, before: Row[] = next === 1 ? [] : rows.value): Promise<void> {
     const isLatest = begin()
     asking.value = true
     refusal.value = undefined
     let answered = false
+    let found: Row[] = []
+    let goOn = false
     const refuse = (answer: Row) => {
       if (!isLatest()) return
       explain(answer?.message)
       refusal.value = parseErrorMessage(answer, '')
     }
+    const take = (answer: any) => {
+      if (!isLatest()) return
+      if (rules.codeZero && String(answer.code) !== '0') return refuse(answer)
+      const place = pageOf(answer)
+      if (!place) return refuse(answer)
+      answered = true
+      // Auction and inquiry lists explain a missing result in `errorMsg`.
+      const { result, errorMsg } = answer?.data ?? {}
+      if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
+      found = [...before, ...(rules.take ? place.rows.map(row => rules.take!(row)) : place.rows)]
+      last = Number(place.last) || 0
+      const isEnd = rules.once || (byRecord && place.last !== undefined ? next >= last : place.rows.length < PAGE_SIZE)
+      goOn = next < upTo && !isEnd
+      if (goOn) return
+      rows.value = found
+      page = next
+      anew.value = false
+      ended.value = isEnd
+      opened.card = undefined
+      came.value++
+      for (const each of onPage) each(next === 1 || renewing, renewing)
+    }
     const operation = tabs?.[tab.value]?.ask ?? rules.ask
-    await operation(
-      record(next),
-      answer => {
-        if (!isLatest()) return
-        if (rules.codeZero && String(answer.code) !== '0') return refuse(answer)
-        const found = pageOf(answer)
-        if (!found) return refuse(answer)
-        answered = true
-        // Auction and inquiry lists explain a missing result in `errorMsg`.
-        const { result, errorMsg } = answer?.data ?? {}
-        if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
-        const taken = rules.take ? found.rows.map(row => rules.take!(row)) : found.rows
-        rows.value = next === 1 ? taken : [...rows.value, ...taken]
-        page = next
-        last = Number(found.last) || 0
-        anew.value = false
-        ended.value = rules.once || (byRecord && found.last !== undefined ? next >= last : found.rows.length < PAGE_SIZE)
-        opened.card = undefined
-        came.value++
-        for (const each of onPage) each(next === 1)
-      },
-      refuse,
-    )
+    // The list itself shows that it loads, so nothing else has to wait.
+    await runBy('background', () => operation(record(next), take, refuse))
     if (!isLatest()) return
+    if (goOn) return ask(next + 1, upTo, found)
     if (!answered) refusal.value ||= '请稍后再试'
     asking.value = false
   }
@@ -176,6 +185,13 @@ export function useList(rules: ListRules) {
     isEmpty: computed(() => !rows.value.length),
     /** Reloads from page 1, keeping the current rows until the answer arrives. */
     refresh: () => start(),
+    /** Reloads every page that has come, for the same search, so that the user keeps their place. */
+    async renew() {
+      if (asking.value) return start()
+      renewing = true
+      await ask(1, page)
+      renewing = false
+    },
     /** A search or another tab empties the rows at once. */
     find() {
       rows.value = []
@@ -199,7 +215,7 @@ export function useList(rules: ListRules) {
   // Undefined for a list in a sheet, which belongs to no page.
   const place = inject<Page | undefined>(PAGE, undefined)
   if (place?.route.refresh) onPull(list.refresh)
-  if (place) onOutdated(() => came.value && list.refresh())
+  if (place) onOutdated(() => came.value && list.renew())
   if (place && (rules.fresh || rules.preset))
     onShow(first => {
       if (first) return

@@ -3,8 +3,9 @@
  * that is enough. Others have succeeded only if the code is 0: `onCodeZero(afterSuccess(1))`.
  */
 import { ref, watch } from 'vue'
-import { backBy, relaunch, stillHere, top, type PagePath } from '@/navigation'
+import { backBy, relaunch, thisPage, top, type PagePath } from '@/navigation'
 import { mask, say } from '@/phone/messages'
+import { change, changedBehind } from '@/protocol/changes'
 import { explain, type Answer } from '@/protocol/request'
 import { is } from '@/checks'
 
@@ -19,10 +20,11 @@ export function onCodeZero<Done, Failed = undefined>(then: (answer: Answer) => D
 /**
  * Shows `words`, blocks taps for `pause` ms, then follows `next`: calls a function, goes back that many pages, or relaunches at a path.
  * Call it before sending the request: it is bound to the page in front at that time. If the user has left that page, `next` is skipped.
- * In that case, and when the function leads to another page, the pages that are still open reload as they come to the front.
+ * Then the page that asked reloads when it comes to the front again, as all others do after a save.
  */
 export function afterSuccess(next?: (() => unknown) | number | PagePath, pause = 1500, words = '操作成功') {
-  const isHere = stillHere()
+  const page = top.value
+  const isHere = () => top.value === page
   return async () => {
     if (words) say(words)
     if (isHere()) await pauseOnPage(pause)
@@ -30,8 +32,7 @@ export function afterSuccess(next?: (() => unknown) | number | PagePath, pause =
       if (typeof next === 'number') return backBy(next)
       if (typeof next === 'string') return relaunch(next)
       await next?.()
-    }
-    if (!isHere()) savesElsewhere.value++
+    } else changedBehind(page)
   }
 }
 
@@ -50,15 +51,17 @@ function pauseOnPage(time: number) {
   })
 }
 
-const savesElsewhere = ref(0)
-
-/** Runs once this page is in front after a save on another page: what it shows may be out of date. */
+/** Runs once this page is in front after a save on another page, or when a save of its own was refused: it may show what is no more. */
 export function onOutdated(reload: () => unknown) {
-  const isHere = stillHere()
-  let seen = savesElsewhere.value
-  watch([savesElsewhere, isHere], ([count, here]) => {
-    if (!here || count === seen) return
-    seen = count
-    reload()
-  })
+  const page = thisPage()
+  const isOutdated = ref(false)
+  watch(change, concerns => (isOutdated.value ||= concerns(page)), { flush: 'sync' })
+  watch(
+    () => isOutdated.value && top.value === page,
+    due => {
+      if (!due) return
+      isOutdated.value = false
+      reload()
+    },
+  )
 }

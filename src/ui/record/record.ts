@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 import { isEmpty } from '@/checks'
 import { parseErrorMessage } from '@/format'
 import { onPull, thisPage } from '@/navigation'
+import { runBy } from '@/navigation/origin'
 import { latestOnly } from '@/protocol/latest'
 import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
 import { onOutdated } from '../page/success'
@@ -12,7 +13,7 @@ export interface RecordRules {
   query?: Row | (() => Row)
   /** Extracts the record from the answer (by default `data`) and may send more requests. An empty result counts as a failed load. */
   take?: (answer: Answer) => Row | undefined | Promise<Row | undefined>
-  /** A form's default values. With them, pull-to-refresh doesn't reload the record: that would wipe what was typed. */
+  /** A form's default values. With them the record is never reloaded by itself: that would wipe what was typed. */
   blank?: Row
   /** The form creates a new record: it is ready at once, and no request is sent. */
   isNew?: boolean
@@ -68,9 +69,9 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
   }
 
   if (isNew) return record
-  if (thisPage().route.refresh && !blank) {
-    onPull(reload)
-    onOutdated(reload)
+  if (!blank) {
+    if (thisPage().route.refresh) onPull(reload)
+    onOutdated(() => runBy('page', reload))
   }
   reload()
   return record

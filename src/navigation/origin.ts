@@ -1,0 +1,43 @@
+/**
+ * For whom the running code acts. What a request brings belongs to the page that asked for it: its mask, and whatever its answer
+ * opens. So a request remembers its origin, and its callbacks run under it, as does the code that awaited the request.
+ */
+import { top, type Page } from '.'
+
+export interface Origin {
+  page?: Page
+  /**
+   * `user`: after a tap, so the user waits for the answer. `page`: the page asks by itself, which locks nothing, but its form isn't
+   * sent before the answer has come. `background`: nobody waits.
+   */
+  by: 'user' | 'page' | 'background'
+}
+
+let present: Origin | undefined
+export const origin = (): Origin => present ?? { page: top.value, by: 'page' }
+
+/** From now on until the end of this task, including the promises that it settles, code acts for this origin. */
+export function actFor(own: Origin | undefined) {
+  present = own
+  if (own) setTimeout(() => present === own && (present = undefined))
+}
+
+/** Runs what the user has not asked for, such as the next page of a list or a reload, although a tap may have led to it. */
+export function runBy<Result>(by: Origin['by'], run: () => Result): Result {
+  const before = present
+  present = { page: origin().page, by }
+  try {
+    return run()
+  } finally {
+    present = before
+  }
+}
+
+/** The answer has come after the user went to another page, and must open nothing there. */
+export const isLate = () => !!present?.page && present.page !== top.value
+
+/** An answer or a tap has brought another page to the front: what follows acts for that page. */
+export const moved = () => void (present && actFor({ page: top.value, by: 'page' }))
+
+export const followTaps = () =>
+  ['click', 'submit'].forEach(type => addEventListener(type, () => actFor({ page: top.value, by: 'user' }), { capture: true }))
