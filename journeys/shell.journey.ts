@@ -241,6 +241,8 @@ test('a web view that is too old says so; one that lacks only newer functions ru
       for (const owner of [Array.prototype, String.prototype, Object, AbortSignal] as any[])
         for (const name of ['at', 'findLast', 'findLastIndex', 'replaceAll', 'hasOwn', 'timeout', 'toSorted', 'toReversed'])
           delete owner[name]
+      // Without this property an attribute of the same name stays in the page, whatever its value.
+      delete (HTMLElement.prototype as any).inert
     }),
   )
   await firstOrder(older).getByText('查看详情').tap()

@@ -2,7 +2,7 @@
 import { App } from '@capacitor/app'
 import { AppLauncher } from '@capacitor/app-launcher'
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
-import { Capacitor, CapacitorCookies, CapacitorHttp } from '@capacitor/core'
+import { Capacitor, CapacitorCookies, CapacitorHttp, type HttpResponse } from '@capacitor/core'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { FileViewer } from '@capacitor/file-viewer'
 import { Preferences } from '@capacitor/preferences'
@@ -27,7 +27,16 @@ export async function send(url: string, method: string, headers: Record<string, 
     disableRedirects: true,
     ...patience,
   })
-  return { status: answer.status, text: typeof answer.data === 'string' ? answer.data : JSON.stringify(answer.data) }
+  return { status: answer.status, text: typeof answer.data === 'string' ? withoutFault(answer) : JSON.stringify(answer.data) }
+}
+
+/**
+ * Where an answer of the type JSON is empty or plain text, iOS hands over the words of its parser's error instead. A URL may have come as
+ * a JSON string; any other text becomes an empty answer, or "<", which is no answer, if there was one.
+ */
+function withoutFault({ data, headers }: HttpResponse) {
+  if (Capacitor.getPlatform() !== 'ios' || !headers['content-type']?.includes('json') || /^[!-~]+$/.test(data)) return data as string
+  return Number(headers['content-length']) > 0 ? '<' : ''
 }
 
 /**
@@ -36,7 +45,8 @@ export async function send(url: string, method: string, headers: Record<string, 
  */
 export function keepCookie(root: string, session: string) {
   if (Capacitor.getPlatform() !== 'ios') return
-  for (const key of Object.values(config.sessionNames)) CapacitorCookies.deleteCookie({ url: root, key })
+  // It deletes only the first cookie of a name, and the server may have set some for other paths.
+  for (const key of Object.values(config.sessionNames)) for (let n = 0; n < 3; n++) CapacitorCookies.deleteCookie({ url: root, key })
   const [key = '', value = ''] = session.split(/=(.*)/s)
   if (key) CapacitorCookies.setCookie({ url: root, path: new URL(root).pathname, key, value })
 }

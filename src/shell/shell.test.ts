@@ -8,6 +8,8 @@ import { picture, send } from '@/phone/http'
 import { enter, leave } from '@/session/entrance'
 
 const asked: any[] = []
+/** What the native HTTP answers. */
+const answer = { status: 200, data: '' as unknown, headers: {} as Record<string, string> }
 const report: Record<string, (event: object) => Promise<void>> = {}
 
 /** The phone's files. As on Android, a download makes no folder, and a folder can't be made twice. */
@@ -33,7 +35,7 @@ beforeAll(async () => {
       PluginHeaders: ['CapacitorHttp', 'Preferences', 'CapgoInAppBrowser', 'Filesystem', 'FileViewer'].map(name => ({ name, methods })),
       nativePromise: async (plugin: string, method: string, options: any) => {
         if (plugin === 'Filesystem') return files[method]!(`${options.directory}/${options.path}`)
-        return method === 'keys' ? { keys: [] } : (asked.push(options), { status: 200, data: '', id: 'view' })
+        return method === 'keys' ? { keys: [] } : (asked.push(options), { ...answer, id: 'view' })
       },
       nativeCallback: (_plugin: string, _method: string, { eventName }: any, run: any) => (report[eventName] = run),
     },
@@ -53,6 +55,21 @@ test.each([
   await picture(url, 'name=user@token')
   const cookie = known ? 'name=user@token' : undefined
   expect(asked.slice(-2).map(({ headers, disableRedirects }) => [headers.cookie, disableRedirects])).toEqual(Array(2).fill([cookie, true]))
+})
+
+test.each([
+  ['a record', { code: 0 }, '9', '{"code":0}'],
+  ['an address', 'https://sign.example/1?a=b', '28', 'https://sign.example/1?a=b'],
+  ['nothing', '未能读取数据，因为它的格式不正确。', '0', ''],
+  ['plain text', 'The data couldn’t be read because it isn’t in the correct format.', '4', '<'],
+])('of an answer of type JSON, iOS hands over %s', async (_, data, length, text) => {
+  const platform = (globalThis as any).CapacitorCustomPlatform
+  platform.name = 'ios'
+  Object.assign(answer, { data, headers: { 'content-type': 'application/json', 'content-length': length } })
+  const heard = await send(ROOT_PATH, {})
+  Object.assign(answer, { data: '', headers: {} })
+  platform.name = 'android'
+  expect(heard?.text).toBe(text)
 })
 
 /** What the web view reports, in its order: a page that has loaded, a load that has failed, or its address. */
