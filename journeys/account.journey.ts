@@ -56,9 +56,43 @@ test('a password lets in, whatever went wrong before, and logging out leaves not
   await tap(page, '退出登录')
   await tap(page, '确定')
   await says(page, '欢迎您登录')
-  await expect(page.getByPlaceholder('请输入用户名')).toHaveValue('buyer')
+  // The next person at this browser finds neither the name nor the password.
+  await expect(page.getByPlaceholder('请输入用户名')).toHaveValue('')
+  await expect(page.getByPlaceholder('请输入密码')).toHaveValue('')
   expect(await stored(page)).toEqual(['lyyd.currentSystem', 'lyyd.selectedIndex', 'lyyd.username'])
   expect(await page.evaluate(() => document.cookie)).not.toContain('@')
+})
+
+test('the eye shows what was typed since the login screen opened, and nothing that was filled in', async ({ open, trouble }) => {
+  const page = await visit(await open())
+  const password = page.getByPlaceholder('请输入密码')
+  const eye = page.getByLabel(/^(显示|隐藏)密码$/)
+  await logIn(page, 'buyer')
+  await says(page, '常用功能')
+  await trouble('home/isLogin.htm', 2)
+  await page.getByRole('tab', { name: '个人中心' }).click()
+  await says(page, '欢迎您登录')
+
+  await expect(password).toHaveValue(PASSWORD)
+  await expect(eye).toHaveCount(0)
+  await password.press('End')
+  await password.press('Backspace')
+  await expect(password).toHaveValue(PASSWORD.slice(0, -1))
+  await expect(eye).toHaveCount(0)
+
+  await password.press('Control+A')
+  await password.pressSequentially('New')
+  await eye.tap()
+  await expect(password).toHaveAttribute('type', 'text')
+  await expect(password).toHaveValue('New')
+
+  // The browser fills in a password that it has saved.
+  await password.evaluate((box: HTMLInputElement) => {
+    box.value = 'Saved@2025'
+    box.dispatchEvent(new Event('input'))
+  })
+  await expect(password).toHaveAttribute('type', 'password')
+  await expect(eye).toHaveCount(0)
 })
 
 test('a regulator logs in to the management side', async ({ open }) => {

@@ -208,3 +208,11 @@ test('a start that the server refuses is tried three times, then told', async ({
   await page.waitForTimeout(3000)
   expect(starts).toBe(3)
 })
+
+test("a link can't pass off somebody's upload as an auction's notice", async ({ open }) => {
+  for (const notice of ['', 'Result']) {
+    const page = await open('buyer', `/pages/apps/buyer/salesHall/salesBidding${notice}NoticeDetail?src=upload/forged.png`)
+    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+    await expect(page.getByText('公告文件')).toHaveCount(0)
+  }
+})

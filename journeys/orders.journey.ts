@@ -65,6 +65,8 @@ test('a node of the journey leads to its legs, its waybills and the map', async 
   await expect(waybills.getByRole('tab')).toHaveCount(1)
   await waybills.getByRole('button', { name: '物流轨迹' }).click()
   await expect(page.frameLocator('iframe').getByText(/船舶412\d+/)).toBeVisible()
+  const window = page.getByRole('link', { name: '在新窗口打开' })
+  await expect(window).toBeVisible()
   // The map's URL goes only to its frame and must not appear in the page's URL.
   expect(page.url()).not.toContain('search')
   await page.getByRole('button', { name: '返回' }).click()
@@ -78,6 +80,8 @@ test('a node of the journey leads to its legs, its waybills and the map', async 
   await waybills.getByRole('tab').first().click()
   await waybills.getByRole('button', { name: '物流轨迹' }).click()
   await expect(page.frameLocator('iframe').getByText(/车辆晋A/)).toBeVisible()
+  // This map's URL holds the session, which a window would leave in the browser's history.
+  await expect(window).toHaveCount(0)
   await page.getByRole('button', { name: '返回' }).click()
 
   // For a node that has shipped nothing, the server may return an empty object.

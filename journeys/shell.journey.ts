@@ -186,18 +186,22 @@ test('a signing page outlasts the web view, and leads back into the same signing
   await expect.poll(() => calls(page, 'close')).toEqual([{ id: 'view 2' }])
 })
 
-test("an attachment goes to the phone's viewer, never to the web view", async ({ open }) => {
+test("an attachment goes to the phone's viewer, never to the web view", async ({ open, site }) => {
+  const files = `${site}/stand-in/files/`
   const page = await open(undefined, '', phone('android', {}), '/journeys/inside.html')
   await expect(homeTab(page)).toBeVisible()
-  const show = (url: string) =>
-    page.evaluate(url => window.inside.open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url }), url)
+  const show = (name: string) =>
+    page.evaluate(
+      url => window.inside.open('/pages/apps/multipleOperations/evaluationManagement/evaluationImageView', { url }),
+      files + name,
+    )
 
-  await show('https://files.example/磅单.pdf')
+  await show('磅单.pdf')
   await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toEqual([{ path: '/cache/documents/磅单.pdf' }])
   await page.getByRole('button', { name: '打开附件' }).tap()
   await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toHaveLength(2)
 
-  await show('https://files.example/page.html')
+  await show('page.html')
   await expect(page.getByText('请下载相关应用，打开.html')).toBeVisible()
   expect(await calls(page, 'openWebView')).toEqual([])
 })

@@ -300,20 +300,47 @@ test('a complaint with two pictures survives a refusal', async ({ open, trouble 
   await tap(section(page, '承运商投诉'), '查看')
   await expect(page.getByText('未上传附件')).toBeVisible()
   await tap(section(page, '司机/船长投诉'), '查看')
-  await expect(page.locator('iframe.outside')).toHaveAttribute('src', /\/upload\/.+\.png$/)
+  const frame = page.locator('iframe.outside')
+  await expect(frame).toHaveAttribute('src', /\/upload\/.+\.png$/)
+  await expect(frame).toHaveAttribute('sandbox', '')
+  await expect(frame).not.toHaveAttribute('allow')
 })
 
-test('an attachment whose address is no web address is not opened', async ({ open }) => {
-  const page = await open('buyer', WORKBENCH, context =>
-    context.route('**/run.htm', route =>
+test('an attachment is a stored file, whatever address a member gave it; an uploaded page runs nowhere', async ({ open, site }) => {
+  const files: Record<string, string> = {
+    脚本: 'javascript:alert(1)',
+    操作: `${site}/stand-in/client/qvpaas/comp/app/order/buyer/cancel.htm?type=2&name=a.png`,
+    别处: 'https://stranger.example/a.png',
+    网页: `${site}/stand-in/files/upload/a.html`,
+    照片: 'http://inner.example/stand-in/files/sample/a.png',
+  }
+  const asked: string[] = []
+  const page = await open('buyer', WORKBENCH, async context => {
+    context.on('request', request => asked.push(request.url()))
+    await context.route('**/a.html', route => route.fulfill({ contentType: 'text/html', body: '<a target=_blank href="">打开</a>' }))
+    await context.route('**/run.htm', route =>
       route.request().postData()?.includes('contract.getFiles')
-        ? route.fulfill({ json: { code: 0, data: { fileList: [{ FILE_NAME: '合同.pdf', fileUrl: 'javascript:alert(1)' }] } } })
+        ? route.fulfill({
+            json: { code: 0, data: { fileList: Object.entries(files).map(([FILE_NAME, fileUrl]) => ({ FILE_NAME, fileUrl })) } },
+          })
         : route.continue(),
-    ),
-  )
+    )
+  })
   await enterLogistics(page, '合同登记明细报表')
   await tap(cards(page).first(), '附件')
-  await page.getByText('合同.pdf').click()
-  await expect(page.getByText('页面地址有误')).toBeVisible()
+  for (const name of ['脚本', '操作', '别处']) {
+    await page.getByText(name, { exact: true }).click()
+    await expect(page.getByText('页面地址有误')).toBeVisible()
+    await goBack(page)
+  }
+  expect(asked.filter(address => /cancel\.htm|stranger/.test(address))).toEqual([])
+
+  await page.getByText('网页', { exact: true }).click()
+  await expect(page.getByText('此类文件需要用其他应用打开')).toBeVisible()
   await expect(page.locator('iframe')).toHaveCount(0)
+  await page.getByLabel('关闭').tap()
+  await goBack(page)
+
+  await page.getByText('照片', { exact: true }).click()
+  await expect(page.locator('iframe')).toHaveAttribute('src', `${site}/stand-in/files/sample/a.png`)
 })

@@ -47,6 +47,16 @@ test.each([
   }
 })
 
+test('an operation is posted: the address alone does nothing, whoever opens it', async () => {
+  const { fetch } = standIn.as('buyer')
+  const ask = async (path: string) => (await fetch(`/stand-in/client/${path}`)).status
+  expect(await ask('qvpaas/comp/app/order/buyer/cancel.htm?ORDER_BILLCODE=1&type=2')).toBe(405)
+  expect(await ask('qvpaas/jscomp/run.htm?compId=com.quorin.ec.market.order.create')).toBe(405)
+  expect(standIn.calls).toEqual([])
+  for (const path of ['authimg.img?dt=1', 'mobile-static/images/time_m.png', 'service.html', 'qvpaas/login/doSelectLogin.htm'])
+    expect(await ask(path)).toBe(200)
+})
+
 test('a forged session is nobody', async () => {
   const { user } = (await post('client/qvpaas/login/doAppLogin.htm', { userId: 'buyer', pwd: digest('md5') })).data
   expect((await post('client/qvpaas/comp/app/buyer/order/list.htm', {}, `A=seller@${user.tokenId}`)).code).toBe(2)

@@ -36,6 +36,9 @@ for (const area of areas)
     operations.set(name, run)
   }
 
+/** The few that the app asks by GET. Any other must refuse it: a picture or a link in somebody's text could ask it in the reader's name. */
+const READABLE = ['authimg.img', 'login/doSelectLogin.htm', 'mobile-static']
+
 const troubles = new Map<string, Trouble>()
 const calls: { name: string; ask: Row; user: string; root: Visit['root'] }[] = []
 
@@ -68,7 +71,10 @@ async function respond(request: Request): Promise<Response> {
 
   const [, root, rest] = /^(client|manage)\/(?:qvpaas\/)?(.+)$/.exec(path) ?? []
   if (!rest) return answered('没有这个地址', 404)
-  const answer = (name: string, ask: Row) => run(name, ask, root as Visit['root'], request.headers.get('cookie'))
+  const answer = (name: string, ask: Row) =>
+    request.method === 'POST' || READABLE.includes(name)
+      ? run(name, ask, root as Visit['root'], request.headers.get('cookie'))
+      : answered({ code: 405, message: '不支持GET请求' }, 405)
   if (rest === 'jscomp/run.htm') return answer(String(form.compId), JSON.parse(form.params || '{}'))
   if (rest.startsWith('mobile-static/')) return answer('mobile-static', { path: rest })
   return answer(rest, { ...trimmed(url.searchParams), ...unfolded(form) })

@@ -1,4 +1,14 @@
 import { config } from '@/config'
+import { web } from './outside'
+
+/** The server may name another root at the start, but stored addresses can still begin with this one. */
+const builtIn = config.FILE_PATH
+
+/** A ".." that only the server would decode, and then follow out of the folder. */
+const HIDDEN_STEP_UP = /(^|\/|%2f|%5c)(\.|%2e){2}(\/|%2f|%5c|;|%3b|$)/i
+
+const isBelow = ({ pathname }: URL, root: URL) =>
+  pathname.startsWith(root.pathname) && pathname !== root.pathname && !HIDDEN_STEP_UP.test(pathname)
 
 /** The URL of a stored file, or undefined if the path points outside the file service. */
 export function fileUrl(path: unknown): string | undefined {
@@ -11,6 +21,27 @@ export function fileUrl(path: unknown): string | undefined {
       .replaceAll('#', '%23')
       .replace(/%(?![\da-f]{2})/gi, '%25')
     const file = new URL(name, root)
-    if (file.origin === root.origin && file.pathname.startsWith(root.pathname) && file.pathname !== root.pathname) return file.href
+    if (file.origin === root.origin && isBelow(file, root)) return file.href
   } catch {}
+}
+
+/**
+ * The URL from which an attachment may be opened, given the absolute one that the server stored; undefined if that is no stored file.
+ * Members can store any address, and one of an operation would be carried out in the reader's name. Only the path must be the file
+ * service's: its host may be written in other ways, such as an inner name or without TLS, and is replaced.
+ */
+export function storedFile(address: unknown): string | undefined {
+  const given = web(address)
+  if (!given) return
+  const file = new URL(given)
+  const roots = [config.FILE_PATH, builtIn, config.clientStaticPath + '/'].map(root => new URL(root)).filter(root => isBelow(file, root))
+  if (roots.some(({ origin }) => origin === file.origin)) return file.href
+  return roots[0] && new URL(file.pathname + file.search, roots[0]).href
+}
+
+/** Whether a URL leads to a server of the platform, where the browser adds the user's session. Cookies don't tell ports apart. */
+export function isOurs(address: string) {
+  const { ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH, AUDIT_URL, zhongtaiUrl } = config
+  const ours = [location.href, ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH, builtIn, AUDIT_URL, zhongtaiUrl]
+  return ours.some(each => new URL(each).hostname === new URL(address).hostname)
 }

@@ -2,7 +2,7 @@
 import { config } from '@/config'
 import { stillHere } from '@/navigation'
 import { shell } from '.'
-import { fileUrl } from './fileUrl'
+import { fileUrl, storedFile } from './fileUrl'
 import { mask, say } from './messages'
 import { web } from './outside'
 
@@ -60,8 +60,10 @@ export const openFile = (path: unknown, name?: string) => show(fileUrl(path), na
 /** The same for the notice of an auction or inquiry. */
 export const openNoticeFile = (path: unknown) => show(fileUrl(path), undefined, { waiting: '正在打开中...' })
 
-/** Shows a file by the absolute URL that the server returned. */
-export const openFileNew = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
+/** Shows a stored file by the absolute URL that the server returned. */
+export const openFileNew = (address: unknown, name?: string) => openFromAnywhere(storedFile(address), name)
+/** The same for a file of any site: never for an address that a member could have stored. */
+export const openFromAnywhere = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
 
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
   if (!address) return say('打开附件失败')

@@ -26,7 +26,7 @@ const PLATES: Record<string, number> = { 蓝色: 1, 黄色: 2, 黄绿色: 3 }
 
 /**
  * The lorry map's address, by plate, for two days from departure. The map calls the server as the user, so the address carries the
- * session: it goes into a sandboxed frame and nowhere else.
+ * session: it goes into a phone's web view or a sandboxed frame, and nowhere else.
  */
 export function truckTrack({ WAYBILL_BILLCODE, DATAS_CARNUM, CARNUM_COLOR, CONSIGN_ADATE }: Row) {
   const lorry = {

@@ -1,6 +1,7 @@
 /** Logout and account cancellation, shared by the screens that offer them. */
 import { config } from '@/config'
 import { top } from '@/navigation'
+import { forgetTyped } from '@/phone/vault'
 import { common } from '@/protocol/common'
 import { toLogin } from '@/protocol/request'
 import { leave } from '@/session/entrance'
@@ -9,6 +10,7 @@ import { sure, tell } from '@/ui'
 /** The phone forgets its user only when the server has ended the session. */
 export async function logOut() {
   if (!(await sure('是否确认退出登录？'))) return
+  forgetTyped()
   await common.doLogout({}, toLogin)
   // An already expired session also ends up on the login screen.
   if (top.value?.path === '/pages/index/login/login') leave()
