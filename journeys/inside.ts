@@ -1,4 +1,5 @@
 /** The app with a handle for tests, so that hundreds of pages can be opened without starting it anew. It is built only for journeys. */
+import { reactive } from 'vue'
 import { backBy, open, relaunch, top } from '../src/navigation'
 import { addRoutes } from '../src/navigation/routes'
 import { table } from '../src/areas/pages'
@@ -16,6 +17,7 @@ const inside = {
   top,
   /** The UI module, for testing the sheets that can open over any page. */
   ui: () => import('../src/ui'),
+  reactive,
   settled,
   sweep,
 }

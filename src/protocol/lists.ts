@@ -32,7 +32,7 @@ export const narrowed =
 
 const ask = (query: Row, root: 'client' | 'either', name = 'select/list.htm'): Choices => {
   return async (text = '', page = 1, filter = {}, pageSize = 20, failure) => {
-    const record = { ...query, page, code: text, pageSize, codeType: query.systemId ? 1 : 2, json: filter && JSON.stringify(filter) }
+    const record = { ...query, page, code: text.trim(), pageSize, codeType: query.systemId ? 1 : 2, json: filter && JSON.stringify(filter) }
     let found: ChoicePage | undefined
     await request(
       { name, form: 'form', root, quiet: true },

@@ -158,7 +158,8 @@ export function useList(rules: ListRules) {
 
   const chosen = (key: string) => filter[key] !== undefined && filter[key] !== '' && filter[key] !== null
   function start() {
-    asked = { ...filter }
+    // Phone keyboards add a blank after a suggested word.
+    asked = Object.fromEntries(Object.entries(filter).map(([key, value]) => [key, typeof value === 'string' ? value.trim() : value]))
     if (!byRecord && !rules.sendLabels)
       for (const { value, code, kind } of filters) if (code && (kind === 'pick' || kind === 'radio')) delete asked[value]
     highlighted.value = (Array.isArray(highlightOn) ? highlightOn : highlightOn === 'all' && searchKey ? [...keys, searchKey] : keys).some(
