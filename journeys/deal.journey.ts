@@ -108,7 +108,7 @@ test('a deal goes its whole way', async ({ open, site }) => {
   await tap(invoicing, '提交')
   await isOn(invoicing, '待开票')
 
-  const paying = await open('buyer', fromMenu('integratedWorkbench/payPendingList'))
+  const paying = await open('buyer', fromMenu('buyerPay/payPendingList'))
   await (await reach(paying, order)).getByRole('heading').click()
   await tap(paying, '付款')
   await boxes(paying, '本次登记金额').first().fill('1000.01')

@@ -1,6 +1,6 @@
 /** The app's own code comes piece by piece, over a network that may fail. */
 import { expect, test } from './app'
-import { button, buttons, isOn, sheet, tap } from './taps'
+import { button, buttons, isOn, search, sheet, tap, told } from './taps'
 
 test('a page whose code did not come says so, can be left, and comes at another try', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList')
@@ -44,4 +44,12 @@ test('while the first sheet loads, the page takes no taps', async ({ open }) => 
   arrive()
   await expect(sheet(page)).toBeVisible()
   await isOn(page, '我的订单')
+})
+
+test('the very first message appears without a network too', async ({ open }) => {
+  const page = await open('buyer')
+  await expect(page.getByRole('searchbox')).toBeVisible()
+  await page.context().setOffline(true)
+  await search(page, '煤')
+  await told(page, '请求超时，请稍候重试')
 })

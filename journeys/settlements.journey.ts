@@ -1,7 +1,22 @@
 /** What follows a delivery, on two accounts: settled by its seller, confirmed by its buyer, invoiced, paid. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { attachPicture, box, boxes, buttons, cards, choose, chooseBySearch, heading, isOn, search, tap, told } from './taps'
+import {
+  attachPicture,
+  box,
+  boxes,
+  buttons,
+  cards,
+  choose,
+  chooseBySearch,
+  heading,
+  isOn,
+  search,
+  section,
+  tap,
+  told,
+  valueOf,
+} from './taps'
 
 /** Makes the platform's back office process what was registered at once. */
 const hurry = (site: string) => fetch(`${site}/stand-in/client/qvpaas/settlements/hurry.htm`, { method: 'POST' })
@@ -95,7 +110,7 @@ test('contracts of one supplier are paid together, never with more than is left'
 
   const amounts = boxes(page, '本次登记金额')
   await amounts.nth(0).fill('99999999')
-  await amounts.nth(1).fill('10.109')
+  await amounts.nth(1).fill('10.10')
   await expect(page.getByText('付款金额不得大于待登记金额')).toBeVisible()
   await expect(amounts.nth(0)).toHaveValue('')
   await amounts.nth(0).fill('20.2')
@@ -131,13 +146,43 @@ test('contracts of one supplier are paid together, never with more than is left'
   await expect(cards(received, '20.20元')).toBeVisible()
 })
 
+/** Order numbers start with a date that changes from day to day, so search by their fixed endings. */
+async function showOrder(page: Page, end: string) {
+  await search(page, end)
+  await expect(cards(page)).toHaveCount(1)
+  await tap(page, '查看详情')
+}
+
+test('a settlement that an order lists goods by goods is confirmed as a whole, by either side', async ({ open }) => {
+  const sides = {
+    buyer: ['buyer/order/buyerOrderList', '供应方', '海泰能源有限公司', 'buyerSettle/buyerSettleList'],
+    rival: ['sellerOrder/sellerOrderList', '采购方', '澄江煤业贸易有限公司', 'sellerSettle/settleManage'],
+  } as const
+  for (const [user, [orders, label, partner]] of Object.entries(sides)) {
+    const page = await open(user, `/pages/apps/${orders}?from=menu`)
+    await showOrder(page, '0078')
+    await expect(section(page, '结算信息').getByRole('tab')).toHaveCount(2)
+    await tap(page, '结算确认')
+    const about = section(page, '结算信息')
+    await expect(about.locator('.numbers')).toHaveText(/结算量975\.00吨结算金额1,088,875\.00元/)
+    await expect(valueOf(about, label)).toHaveText(partner)
+    await expect(valueOf(section(page, '明细信息'), '订单号')).toHaveText([/0078$/, /0078$/])
+    await expect(section(page, '明细信息').getByText('-', { exact: true })).toHaveCount(0)
+    await tap(page, '确认')
+    await tap(page, '确定')
+    await isOn(page, '结算管理')
+  }
+})
+
 test('a contract takes no payment when what is left of it is empty, and any when the server does not name it', async ({ open }) => {
-  /** Opens a list, with the amount left to pay set to `left` in its answers and in those of its detail pages. */
+  /** Opens a list, with the amount left to pay set to `left` in its answers, and in the contract of its detail pages. */
   const leaving = (left: null | undefined, list: string) =>
     open('buyer', `/pages/apps/${list}?from=menu`, phone =>
       phone.route(/getNotPayRecordPage2|order\/buyer\/detail/, async route => {
         const sent = await (await route.fetch()).json()
-        await route.fulfill({ body: JSON.stringify(sent, (key, value) => (key === 'UNCONFIRME_MONEY' ? left : value)) })
+        const leave = (key: string, value: unknown) => (key === 'UNCONFIRME_MONEY' ? left : value)
+        if (sent.contractInfo) sent.contractInfo.UNCONFIRME_MONEY = left
+        await route.fulfill({ body: JSON.stringify(sent, leave) })
       }),
     )
   const pay = async (page: Page, kept: string) => {
@@ -160,6 +205,8 @@ test('a contract takes no payment when what is left of it is empty, and any when
     await expect(cards(ordered)).toHaveText([new RegExp(order)])
     await tap(ordered, '查看详情')
     await pay(ordered, left === null ? '' : '99999999')
+    await expect(valueOf(ordered, '收款方')).toHaveText('北岭煤炭运销有限公司')
+    await expect(valueOf(ordered, '对方合同号')).toHaveText(/^HT\d+/)
   }
 })
 
@@ -216,8 +263,8 @@ test('a settlement whose answer was lost is not registered a second time', async
     await route.fulfill(isFirst ? { body: '' } : { response })
   })
   await tap(page, '保存')
-  await expect(page.getByText('请求超时，请稍候重试')).toBeVisible()
-  await tap(page, '保存')
+  await expect(page.getByText('未收到答复，可能已经提交，请先核对')).toBeVisible()
+  await tap(page, '保存', '再次提交')
   await expect(page.getByText('数据已被修改，请刷新后重试')).toBeVisible()
   await expect(boxes(page, '本次结算量')).toHaveValue('10')
   expect(JSON.parse(sent[0]!.mainData)).toMatchObject({ DD_LAST_SETTLE: 0, DD_LAST_SETTLE_NAME: '否' })

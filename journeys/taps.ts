@@ -37,7 +37,7 @@ export const heading = async (card: Locator) => (await card.getByRole('heading')
 // Seeing
 
 export const says = (page: Page, words: Words) => expect(shown(page.getByText(words)).first()).toBeVisible()
-export const told = (page: Page, words: string) => expect(page.locator('.toast')).toHaveText(words)
+export const told = (page: Page, words: Words) => expect(page.locator('.toast')).toHaveText(words)
 export const isOn = (page: Page, name: string) => expect(page.getByRole('heading', { name, level: 1, exact: true })).toBeVisible()
 export const sheetsGone = (page: Page) => expect(page.locator('[id^=sheet-]')).toHaveCount(0)
 

@@ -31,7 +31,12 @@ test('a sheet that is saving stays, whatever is pressed, and closes with its que
   await page.evaluate(async () => {
     const { sheet, FormSheet, text } = await inside.ui()
     const run = () => new Promise(resolve => Object.assign(window, { finish: () => resolve(true) }))
-    sheet(FormSheet, { title: '驳回', row: inside.reactive({ REASON: '' }), fields: [text('原因', 'REASON')], action: { text: '保存', run } })
+    sheet(FormSheet, {
+      title: '驳回',
+      row: inside.reactive({ REASON: '' }),
+      fields: [text('原因', 'REASON')],
+      action: { text: '保存', run },
+    })
   })
   await page.getByRole('textbox', { name: '原因' }).fill('数量不符')
   await tap(page, '保存')
@@ -45,7 +50,9 @@ test('a sheet that is saving stays, whatever is pressed, and closes with its que
 
 test('an order that was cancelled elsewhere is no longer offered for confirmation', async ({ open }) => {
   const seller = await open('seller', fromMenu('sellerOrder/sellerOrderList'))
-  const order = cards(seller, '待').filter({ has: seller.getByRole('button', { name: '确认' }) }).first()
+  const order = cards(seller, '待')
+    .filter({ has: seller.getByRole('button', { name: '确认' }) })
+    .first()
   const code = await order.getByRole('heading').first().innerText()
   const buyer = await open('buyer', fromMenu('buyer/order/buyerOrderList'))
   await search(buyer, code)

@@ -7,6 +7,7 @@ import {
   choose,
   chooseBySearch,
   enterLogistics,
+  field,
   fromMenu,
   heading,
   isOn,
@@ -14,6 +15,9 @@ import {
   section,
   tab,
   tap,
+  told,
+  unfold,
+  valueOf,
 } from './taps'
 
 const at = (name: string) => fromMenu(`integratedWorkbench/${name}`)
@@ -22,9 +26,8 @@ test('a whole order is found by what it holds, and read down to its waybills', a
   const page = await open('buyer', at('allOrderList'))
   await tap(page, '筛选')
   await chooseBySearch(page, '订单类型', '港口')
-  await page.getByPlaceholder('最小金额').fill('1.2.3')
-  await expect(page.getByPlaceholder('最小金额')).toHaveValue('1.23')
-  await page.getByPlaceholder('最小金额').fill('2000000')
+  await page.getByPlaceholder('最小金额').fill('￥2,000,000')
+  await expect(page.getByPlaceholder('最小金额')).toHaveValue('2000000')
   await tap(page, '完成')
   await expect(cards(page).first()).toContainText('采购物流港口')
   await expect(cards(page, '1,703,550.00')).toHaveCount(0)
@@ -80,7 +83,13 @@ test('a contract is registered from the workbench and confirmed there by the oth
 })
 
 test('contracts of one party are paid together, and the list then knows it', async ({ open }) => {
-  const page = await open('buyer', at('payPendingList'))
+  // Whether the list names the payee's code is up to the platform.
+  const page = await open('buyer', at('payPendingList'), phone =>
+    phone.route('**/pay/pending/list.htm', async route => {
+      const sent = await (await route.fetch()).text()
+      await route.fulfill({ body: sent.replaceAll('"ORG_NAME":"北岭', '"ORG_CODE":"seller",$&') })
+    }),
+  )
   const due = cards(page, '北岭煤炭')
   const codes = [await due.nth(0).getByRole('heading').textContent(), await due.nth(1).getByRole('heading').textContent()]
   await tap(page, '付款')
@@ -104,13 +113,43 @@ test('contracts of one party are paid together, and the list then knows it', asy
   await expect(cards(page, codes[0]!).locator('.numbers')).toContainText(/待登记金额1,636,000.00元/)
 })
 
+test('no account is offered to pay to while the payee has no code', async ({ open }) => {
+  const page = await open('buyer', at('payPendingList'))
+  await cards(page, '北岭煤炭').first().getByRole('heading').click()
+  await tap(page, '付款')
+  await expect(field(page, '收款方银行账号')).toContainText('未取得收款方编码')
+  await unfold(page, '收款方银行账号')
+  await told(page, /平台未给出收款方编码/)
+  await expect(page.getByText('平台未给出收款方编码')).toBeHidden()
+  await tap(page, '保存')
+  await told(page, /平台未给出收款方编码/)
+})
+
+test('an invoice is asked for from the workbench, at the prices that were settled', async ({ open }) => {
+  const page = await open('buyer', at('invoicePendingList'))
+  await cards(page, '348,800.00').getByRole('button', { name: '开票申请' }).click()
+  const goods = section(page, '明细信息')
+  await expect(goods).toContainText(
+    /400\.00吨.*结算单价872\.00元结算金额348,800\.00元无税单价771\.68元无税金额308,672\.57元税率13%税额40,127\.43元/s,
+  )
+  await choose(page, '发票类别', '增值税普通发票')
+  const sending = page.waitForRequest(/submitApply/)
+  await tap(page, '提交')
+  const sent = new URLSearchParams((await sending).postData()!)
+  expect(JSON.parse(sent.get('mainData')!)).toMatchObject({ GOODS_WEIGHT: 400, DATA_INMONEY: 348800 })
+  expect(JSON.parse(sent.get('detailData')!)).toMatchObject([{ GOODS_INPRICE: 872, GOODS_EXPRICE: 771.68, GOODS_EXMONEY: 308672.57 }])
+  await isOn(page, '待开票')
+})
+
 test('a settlement is confirmed from the workbench, which then shows who did it', async ({ open }) => {
   const page = await open('buyer', at('settleConfirmList'))
   const bill = cards(page, '结算确认', '采购').first()
   const code = await heading(bill)
   await bill.getByRole('button', { name: '结算确认' }).click()
   await isOn(page, '结算详情')
-  await expect(page.locator('.numbers:visible').first()).not.toContainText('结算量0.00')
+  await expect(page.locator('.numbers:visible').first()).toHaveText(/结算量[1-9].*结算金额[1-9]/)
+  await expect(valueOf(section(page, '明细信息'), '合同号').first()).toHaveText(/^HT\d+/)
+  await expect(valueOf(section(page, '明细信息'), '总订单号').first()).toHaveText(/^ZD\d+/)
   await tap(page, '确认')
   await tap(page, '确定')
   await isOn(page, '结算确认')

@@ -16,6 +16,15 @@ const ours = BOOKKEEPING.split(' ')
 
 /** Picks the fields named in a space-separated string. */
 export const take = (names: string, row: Row): Row => Object.fromEntries(names.split(' ').map(name => [name, row[name]]))
+/** Like `take`, with a line of names for the record (under '') and one for each record or list in it. */
+export function takeAll({ '': own = '', ...inner }: Record<string, string>, row: Row): Row {
+  const taken = take(own, row)
+  for (const [name, names] of Object.entries(inner)) {
+    const held = row[name]
+    if (held) taken[name] = Array.isArray(held) ? held.map(each => take(names, each)) : take(names, held)
+  }
+  return taken
+}
 /** A copy of a record without the named fields. */
 export function without(names: string, row: Row): Row {
   const left = names.split(' ')

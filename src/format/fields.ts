@@ -1,4 +1,5 @@
 /** Records made of named fields, as the server expects them. */
+import { isNull } from '@/checks'
 import { toObj } from './groups'
 import type { Row } from './row'
 
@@ -14,6 +15,12 @@ export const fieldsOf = (row: Row | undefined, names: Names): Row => Object.from
 
 /** Like `fieldsOf`, but a missing field becomes ''. */
 export const fieldsOrBlanks = (row: Row, names: Names): Row => Object.fromEntries(listed(names).map(name => [name, row[name] ?? '']))
+
+/** Adds values that a record lacks, such as those that the next screen reads under other names. What is there already stays. */
+export const completed = (row: Row, values: Row): Row => ({
+  ...row,
+  ...Object.fromEntries(Object.entries(values).filter(([name, value]) => isNull(row[name]) && !isNull(value))),
+})
 
 /** Adds `isSelect: true`, which the server expects on chooser rows that are sent to it whole. */
 export const asSelected = (rows: Row[]): Row[] => rows.map(row => ({ ...row, isSelect: true }))

@@ -58,6 +58,9 @@ export const numberToCurrencyNo = (value: unknown) => (isNull(value) ? '0' : gro
 /** Takes the thousands marks out again, for a field that is edited. */
 export const convertToNormal = (text: string | number) => (isNull(text) ? '' : exact(String(text).replaceAll(',', '')).toFixed())
 
+/** An amount as it is shown. Money is compared in cents: what reads the same is the same. */
+export const cents = (amount: unknown) => round(exact(amount), 2)
+
 const operations = {
   '+': (a: Big, b: Big) => a.plus(b),
   '-': (a: Big, b: Big) => a.minus(b),

@@ -6,7 +6,7 @@ import { dictionaries } from '../dictionaries'
 import { total } from '../figures'
 import { list, pageOf, type Area, type Operation } from '../operations'
 import type { User } from '../people'
-import { take, type Row } from '../records'
+import { take, takeAll, type Row } from '../records'
 import { awaitingContract, contract, contractChange } from './trade/contracts'
 import { invoice, payment, settlement } from './trade/orders'
 import { unpaid } from './trade/payments'
@@ -74,7 +74,11 @@ const settled = (me: User) =>
       GOODS_ALL_WEIGHT: GOODS_WEIGHT,
       GOODS_TAXMONEY: total(shown.callRecords, 'GOODS_TAXMONEY'),
       CUSTOMER_CONFIRM_STR: shown.CUSTOMER_CONFIRM ? '是' : '否',
-      callRecords: shown.callRecords.map((line: Row) => ({ ...line, ...take('DOTPRICE_BILLCODE CREATE_BILLCODE', row) })),
+      callRecords: shown.callRecords.map((line: Row) => ({
+        ...line,
+        ...take('DOTPRICE_BILLCODE CREATE_BILLCODE', row),
+        CONTRACT_OTHERCODE: line.SCONTRACT_OTHERCODE,
+      })),
     }
   })
 const toInvoice = (me: User) =>
@@ -101,6 +105,24 @@ const invoiced = (me: User) =>
       IS_OFFLINE_INVOICE_STR: '否',
     }
   })
+/** What the platform says of the bills that are handed on to the trade screens. */
+const sent = {
+  payable:
+    'PURCHASE_BILLCODE CREATE_BILLCODE BIZ_TYPE BIZ_TYPE_NAME CONTRACT_OTHERCODE GOODS_CONTRACT ORG_NAME DATA_INMONEY GOODS_WEIGHT ' +
+    'PENDING_AMOUNT CONTRACT_DATE DD_TYPE_DELIVERY DD_TYPE_DELIVERY_STR',
+  settled: {
+    '':
+      'DOTPRICE_BILLCODE JS_BIZ_TYPE JS_BIZ_TYPE_NAME DOTPRICE_DATE DATA_INMONEY DATA_EXMONEY GOODS_TAXMONEY GOODS_ALL_WEIGHT ' +
+      'PARTSNAME_WEIGHTUNIT CUSTOMER_CONFIRM_STR CONFIRM_PERSON CONFIRM_DATE',
+    callRecords:
+      'DOTPRICE_BILLCODE CREATE_BILLCODE CONTRACT_OTHERCODE SCONTRACT_BILLCODE GOODS_WEIGHT PARTSNAME_WEIGHTUNIT GOODS_INPRICE ' +
+      'GOODS_INMONEY GOODS_EXPRICE GOODS_EXMONEY GOODS_TAXRATE GOODS_TAXMONEY',
+  },
+  toInvoice:
+    'DOTPRICE_BILLBATCH DOTPRICE_BILLCODE CREATE_BILLCODE ORDER_BILLCODE ORG_NAME ORG_CODE JS_BIZ_TYPE JS_BIZ_TYPE_NAME ' +
+    'GOODS_ALL_WEIGHT PARTSNAME_WEIGHTUNIT DATA_INMONEY GOODS_TAXMONEY GOODS_TAXRATE',
+}
+
 /** An invoice's kind and type are asked for by their codes and shown in words. */
 const inWords = ({ DD_TYPE_INVOICECLASS, INVOICE_CLASS, ...row }: Row) => {
   const word = (caption: string, code: unknown) => dictionaries.get('workbench/' + caption)!.get(String(code))
@@ -121,10 +143,10 @@ export const workbench: Area = {
   'comp/app/sjzt/contract/list.htm': listed(me => written(me)),
   'comp/app/sjzt/contract/dsx/list.htm': listed(me => written(me, 2, 4, 6)),
   'comp/app/sjzt/contract/dbg/list.htm': listed(changed),
-  'comp/app/sjzt/pay/pending/list.htm': listed(payable),
+  'comp/app/sjzt/pay/pending/list.htm': listed(payable, row => take(sent.payable, row)),
   'comp/app/sjzt/pay/record/list.htm': listed(paid),
-  'comp/app/sjzt/settlement/confirm/list.htm': listed(settled),
-  'comp/app/sjzt/invoice/pending/list.htm': listed(toInvoice),
+  'comp/app/sjzt/settlement/confirm/list.htm': listed(settled, row => takeAll(sent.settled, row)),
+  'comp/app/sjzt/invoice/pending/list.htm': listed(toInvoice, row => take(sent.toInvoice, row)),
   'comp/app/sjzt/invoice/list.htm': listed(invoiced, inWords),
   '/qvpaas/comp/app/buyer/order/list.htm': list('', order, 'buyer'),
 }

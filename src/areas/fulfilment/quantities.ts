@@ -46,6 +46,9 @@ export const within =
     return { message: (isMissing && missing) || name + excess, row: line, key }
   }
 
+/** Lines may come with a quantity of 0, which nobody has typed: the box starts empty, so that it can't be saved unseen. */
+export const untyped = (line: Row, key: string): Row => ({ ...line, [key]: exact(line[key]).eq(0) ? '' : line[key] })
+
 /** The sum of a column as a plain decimal string; empty if the column has no values. */
 export function total(lines: Row[], column: Value) {
   const given = lines.map(line => read(line, column)).filter(hasFigure)

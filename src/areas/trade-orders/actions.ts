@@ -1,11 +1,12 @@
 /** What can be done from an order's detail: its contract, its payment, its deliveries, its settlements. */
 import { is, isNull } from '@/checks'
-import { exact } from '@/format'
+import { cents, exact } from '@/format'
 import { open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { type Action, type Row } from '@/ui'
 import { confirmContract } from '@/shared/trade'
+import { payable, wholeSettlement } from './handedOn'
 import { sides } from './sides'
 import type { Side } from './steps'
 
@@ -42,22 +43,22 @@ export function contractActions(side: Side, reload: () => unknown): Action[] {
 }
 
 /** Its row is the order's contract. */
-export const pay: Action = {
+export const pay = (order: Row): Action => ({
   text: '付款',
   checks: [
     [c => is(c.DOUBLE_SEAL_FLAG, 0) || is(c.DOUBLE_SEAL_STATE, 0), '合同未签署完成'],
     [c => is(c.DATA_FUNDFLAG, 1), '合同款项已齐，无需再支付！'],
-    [c => !isNull(c.DATA_USEMONEY) && exact(c.DATA_USEMONEY).eq(exact(c.DATA_INMONEY)), '合同待款齐确认！'],
+    [c => !isNull(c.DATA_USEMONEY) && cents(c.DATA_USEMONEY).eq(cents(c.DATA_INMONEY)), '合同待款齐确认！'],
   ],
   run: async contract => {
     const isHere = stillHere()
-    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [contract] })
+    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [payable(order)] })
     if (!contract.ORDER_BILLCODE) return register()
     await transactionSynergy.getBuyerPaySign({ ORDER_BILLCODE: contract.ORDER_BILLCODE }, ({ data }) =>
       data ? register() : void setTimeout(() => say('待付款合同已登记完成！'), 600),
     )
   },
-}
+})
 
 const rest = ({ GOODS_WEIGHT, REC_APPLY_WEIGHT }: Row) => exact(GOODS_WEIGHT).minus(exact(REC_APPLY_WEIGHT))
 /** Offered on the order once both sides have sealed its contract. With payment before delivery (10), it must be paid in full. */
@@ -91,8 +92,8 @@ export const signFor = (shown: () => Row | undefined): Action => ({
 })
 
 /** For the settlement that is shown. */
-export const confirmSettlement = (side: Side): Action => ({
+export const confirmSettlement = (side: Side, order: Row): Action => ({
   text: '结算确认',
   when: settlement => !is(settlement.CUSTOMER_CONFIRM, 1),
-  run: data => open(sides[side].settle, { data }),
+  run: settlement => open(sides[side].settle, { data: wholeSettlement(order, settlement) }),
 })

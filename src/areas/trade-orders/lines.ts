@@ -2,7 +2,7 @@
 import { h } from 'vue'
 import { is, isNull } from '@/checks'
 import {
-  exact,
+  cents,
   formatTimeYMD,
   formatTimeYMDHMS,
   goodsAttributes,
@@ -20,7 +20,7 @@ import { type Format, type Line, type Row } from '@/ui'
 import { weighed } from '@/shared/trade'
 
 const isAuction = (order: Row) => is(order.BILL_SOURCE, 4)
-const differ = (one: unknown, other: unknown) => !exact(one).eq(exact(other))
+const differ = (one: unknown, other: unknown) => !cents(one).eq(cents(other))
 
 /** An amount, followed by the struck-out old amount if the price was changed. */
 const amount = (now: unknown, before?: string) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { invoiceable, payable } from './money'
+import { confirmable, invoiceable, payable } from './money'
 import { invoiceClassTagClass, invoiceTypeTagClass } from './tags'
 
 test('a contract is paid under the names that a payment knows', () => {
@@ -9,9 +9,35 @@ test('a contract is paid under the names that a payment knows', () => {
   expect(payable({ ...contract, SCONTRACT_OTHERCODE: 'SC2' })).toMatchObject({ ...paid, SCONTRACT_OTHERCODE: 'SC2' })
 })
 
-test('an invoice is asked for the quantity and the money that were settled', () => {
-  const line = { ORG_NAME: '北岭', GOODS_ALL_WEIGHT: 30.3, DATA_INMONEY: 100, GOODS_INMONEY: 0 }
-  expect(invoiceable(line)).toMatchObject({ DATAS_SUPPLIERNAME: '北岭', GOODS_WEIGHT: 30.3, GOODS_INMONEY: 0 })
+test('a settlement is confirmed under the names that its screen knows', () => {
+  const bill = { GOODS_ALL_WEIGHT: 30, ORG_NAME: '澄江', callRecords: [{ CONTRACT_OTHERCODE: 'SC1' }, { SCONTRACT_OTHERCODE: 'SC2' }] }
+  const confirmed = {
+    GOODS_WEIGHT: 30,
+    DATAS_BALCORPNAME: '澄江',
+    callRecords: [{ SCONTRACT_OTHERCODE: 'SC1' }, { SCONTRACT_OTHERCODE: 'SC2' }],
+  }
+  expect(confirmable(bill)).toMatchObject(confirmed)
+  expect(confirmable({}).callRecords).toBeUndefined()
+})
+
+test.each([
+  [
+    { GOODS_TAXMONEY: '40127.43' },
+    { GOODS_WEIGHT: 400, GOODS_INMONEY: 348800, GOODS_EXMONEY: 308672.57, GOODS_INPRICE: 872, GOODS_EXPRICE: 771.68 },
+  ],
+  [
+    { GOODS_TAXMONEY: 0, GOODS_INMONEY: 0, GOODS_INPRICE: '871.5' },
+    { GOODS_INMONEY: 0, GOODS_EXMONEY: 0, GOODS_INPRICE: '871.5', GOODS_EXPRICE: 0 },
+  ],
+  [{ GOODS_TAXMONEY: null }, { GOODS_INPRICE: 872, GOODS_EXMONEY: undefined, GOODS_EXPRICE: undefined }],
+  [
+    { GOODS_ALL_WEIGHT: 0, GOODS_TAXMONEY: 800 },
+    { GOODS_EXMONEY: 348000, GOODS_INPRICE: undefined, GOODS_EXPRICE: undefined },
+  ],
+])('an invoice is asked for what was settled, at its price: %j', (given, asked) => {
+  const line = invoiceable({ ORG_NAME: '北岭', GOODS_ALL_WEIGHT: 400, DATA_INMONEY: 348800, ...given })
+  expect(line).toMatchObject({ DATAS_SUPPLIERNAME: '北岭' })
+  for (const [name, value] of Object.entries(asked)) expect([name, line[name]]).toEqual([name, value])
 })
 
 test.each([

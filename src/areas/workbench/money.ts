@@ -1,12 +1,13 @@
 /** Settlements, payments and invoices of all business. */
-import { number, percent, yuan } from '@/format'
+import { isNull } from '@/checks'
+import { completed, listOf, number, percent, precise, yuan } from '@/format'
 import { open } from '@/navigation'
 import { codes } from '@/protocol/lists'
 import { dates, pick, text, type Format, type Row } from '@/ui'
 import { settlementLines, showPapers } from '@/shared/trade'
 import { customer } from './api'
 import { deliveryTagClass, invoiceClassTagClass, invoiceTypeTagClass, tagged } from './tags'
-import { alsoAs, business, isTrade, type Worklist } from './worklist'
+import { business, isTrade, type Worklist } from './worklist'
 
 const from = 'workBench'
 /** The page size of the filters' pickers. */
@@ -59,7 +60,7 @@ export const settlements: Worklist = {
       text: '结算确认',
       main: true,
       when: bill => isTrade(bill.JS_BIZ_TYPE) && bill.CUSTOMER_CONFIRM_STR === '否',
-      run: bill => open(sideOf(bill.JS_BIZ_TYPE).detail, { data: alsoAs(bill, { GOODS_WEIGHT: 'GOODS_ALL_WEIGHT' }), from }),
+      run: bill => open(sideOf(bill.JS_BIZ_TYPE).detail, { data: confirmable(bill), from }),
     },
     {
       text: '附件',
@@ -69,6 +70,12 @@ export const settlements: Worklist = {
     },
   ],
 }
+
+/** Maps a settlement to the field names of its confirmation, where the other side is a supplier or a buyer. */
+export const confirmable = (bill: Row): Row => ({
+  ...completed(bill, { GOODS_WEIGHT: bill.GOODS_ALL_WEIGHT, DATAS_BALCORPNAME: bill.ORG_NAME }),
+  callRecords: bill.callRecords && listOf(bill.callRecords).map(line => completed(line, { SCONTRACT_OTHERCODE: line.CONTRACT_OTHERCODE })),
+})
 
 const numbersOf = (order: string) => [text('业务订单号', order), text('对方合同号', 'GOODS_CONTRACT'), text('合同号', 'CONTRACT_OTHERCODE')]
 const ofContracts = pick('业务类型', ['BIZ_TYPE_NAME', 'BIZ_TYPE'], codes.getBIZ_TYPE, { pageSize })
@@ -106,7 +113,7 @@ export const payableContracts: Worklist = {
 }
 /** Maps a contract to the field names that the payment form expects. */
 export const payable = (contract: Row): Row => ({
-  ...alsoAs(contract, { SCONTRACT_OTHERCODE: 'CONTRACT_OTHERCODE' }),
+  ...completed(contract, { SCONTRACT_OTHERCODE: contract.CONTRACT_OTHERCODE }),
   ORDER_BILLCODE: contract.PURCHASE_BILLCODE || '',
   UNCONFIRME_MONEY: contract.PENDING_AMOUNT || '',
   BILLCODE: contract.GOODS_CONTRACT || '',
@@ -162,12 +169,19 @@ export const settledLines: Worklist = {
     },
   ],
 }
-/** Maps a settled line to the field names that the invoice application expects. */
-export const invoiceable = (line: Row): Row => ({
-  ...alsoAs(line, { GOODS_WEIGHT: 'GOODS_ALL_WEIGHT', GOODS_INMONEY: 'DATA_INMONEY' }),
-  DATAS_SUPPLIERNAME: line.ORG_NAME,
-  DATAS_SUPPLIER: line.ORG_CODE,
-})
+/** Maps a settled line to the field names that the invoice application expects. Its prices follow from its amounts. */
+export function invoiceable(settled: Row): Row {
+  const line = completed(settled, { GOODS_WEIGHT: settled.GOODS_ALL_WEIGHT, GOODS_INMONEY: settled.DATA_INMONEY })
+  const { GOODS_WEIGHT, GOODS_INMONEY, GOODS_TAXMONEY } = line
+  const untaxed = isNull(GOODS_INMONEY) || isNull(GOODS_TAXMONEY) ? undefined : precise(GOODS_INMONEY, GOODS_TAXMONEY, '-', 2)
+  const GOODS_EXMONEY = line.GOODS_EXMONEY ?? untaxed
+  const priceOf = (money: unknown) => (isNull(money) || !Number(GOODS_WEIGHT) ? undefined : precise(money, GOODS_WEIGHT, '/', 2))
+  return {
+    ...completed(line, { GOODS_EXMONEY, GOODS_INPRICE: priceOf(GOODS_INMONEY), GOODS_EXPRICE: priceOf(GOODS_EXMONEY) }),
+    DATAS_SUPPLIERNAME: line.ORG_NAME,
+    DATAS_SUPPLIER: line.ORG_CODE,
+  }
+}
 
 export const invoices: Worklist = {
   ask: customer.getSjztInvoiceRecordList,

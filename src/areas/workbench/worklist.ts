@@ -34,9 +34,3 @@ export const business =
 
 /** Purchases and sales can be acted on here; carriage and port work can only be read. */
 export const isTrade = (code: unknown) => ['1', '2'].includes(String(code))
-
-/** Adds the aliases that the trade screens use for some fields, without overwriting values that the server sent under those names. */
-export const alsoAs = (row: Row, names: Record<string, string>): Row => ({
-  ...row,
-  ...Object.fromEntries(Object.entries(names).map(([name, of]) => [name, row[name] ?? row[of]])),
-})

@@ -151,7 +151,7 @@ const prepared =
       SCONTRACT_OTHERCODE,
       contract: [sold],
       KTJE: leftMoney(sold),
-      contractDetailList: lines.map(line => ({ ...line, CUSTOMER_NAME, GOODS_PROPERTY })),
+      contractDetailList: lines.map(line => ({ ...line, CUSTOMER_NAME, GOODS_PROPERTY, APPLY_WEIGHT: 0 })),
     })
   }
 
@@ -268,7 +268,11 @@ export const deliveries: Area = {
 
   'comp/app/pay/buyer/deliveryInfo/list.htm': records('', 'buyer'),
   'comp/app/collection/buyer/getInsertDeliverySignYm.htm': (ask, me) =>
-    bare((record(delivery.read(ask, me), me).callRecords as Row[]).filter(line => line.STATUS !== 1)),
+    bare(
+      (record(delivery.read(ask, me), me).callRecords as Row[])
+        .filter(line => line.STATUS !== 1)
+        .map(line => ({ ...line, DELIVERY_WEIGHT: 0 })),
+    ),
   'comp/app/collection/buyer/getInsertDeliverySign.htm': sign,
 
   'comp/app/collection/seller/getGoodsSentPage.htm': pending('seller', 'IS_DELIVERY_WEIGHT'),

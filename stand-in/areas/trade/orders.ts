@@ -5,11 +5,12 @@
 import { cents, total } from '../../figures'
 import { put, top, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
-import { kind, kinds, take, type Kind, type Row } from '../../records'
+import { kind, kinds, take, takeAll, type Kind, type Row } from '../../records'
 import { day, fields, soon } from '../../seeds'
 import { banks } from '../select-lists'
 import { carriage } from './carriage'
 import { awaitingContract, contract, contractOn } from './contracts'
+import { buyersOrder, sellersOrder } from './order-fields'
 import { billsOn, GOODS_PROPERTY, NUMBERS, order, orderIn, wholeOrderNumber } from './trade-hall'
 
 /** A line of goods with its money, tax included and not. */
@@ -174,8 +175,6 @@ function contractOf(sold: Row, me: User) {
       ...shown,
       DOUBLE_SEAL_STATE: DOUBLE_SEAL_FLAG,
       DATA_USEMONEY,
-      UNCONFIRME_MONEY: cents(sold.DATA_INMONEY - DATA_USEMONEY),
-      BILLCODE: SCONTRACT_BILLCODE,
       PARTSNAME_WEIGHTUNIT: sold.callRecords[0].PARTSNAME_WEIGHTUNIT,
     },
   }
@@ -228,16 +227,8 @@ const orderDetail: Operation = (ask, me) => {
       ENTER_DETAIL_LIST: linesOf(arrivals, 'ENTER_BILLCODE'),
     },
   }
-  const settlements = shownOn(settlement, sold, me).flatMap(bill =>
-    bill.callRecords.map((line: Row) => ({
-      ...bill,
-      ...line,
-      DATA_INMONEY: line.GOODS_INMONEY,
-      DATA_EXMONEY: line.GOODS_EXMONEY,
-      callRecords: [line],
-    })),
-  )
-  return top({
+  const settlements = shownOn(settlement, sold, me).flatMap(bill => bill.callRecords.map((line: Row) => ({ ...bill, ...line })))
+  const answer = {
     ...order.show(sold, me),
     ...goodsOf(sold, Number(sold.MID)),
     ...contractOf(sold, me),
@@ -248,7 +239,8 @@ const orderDetail: Operation = (ask, me) => {
     IS_LOGISTICS_SERVICE: deliveries.length ? 1 : 0,
     SETTLEMENT_DETAIL_LIST: settlements,
     ...(deliveries.length && { DESTINAREA_PORT_NAME: '海泰港', ...carriage(deliveries) }),
-  })
+  }
+  return top(takeAll(Number(ask.type) === 2 ? sellersOrder : buyersOrder, answer))
 }
 
 const carried: Operation = ({ CREATE_BILLCODE, org_logc_code, waybill_code }, me) => {

@@ -13,6 +13,16 @@ test.each([
   [[store('一号库', '0.1'), store('二号库', '0.5')], { KTJE: 150 }, '预提金额不得大于可提金额，目前待付10元。'],
   [[store('一号库', '0.1'), store('二号库', '0.200001')], {}, '预提数量不得大于订单明细可申请数量'],
   [[store('一号库', '0.1', 10, '0.1')], { KYTJE: 0 }, '预提金额不得大于订单明细可提货金额，目前待付0.01元。'],
+  // Paid in full, to the cent: 318.123 t at 1231.41 are 391,739.84343, and 318.125 t are 391,742.30625. The second line is for two
+  // halves of a ton, each at 50.005.
+  [[store('一号库', '318.123', 400, '1231.41')], { KTJE: '391839.84', KYTJE: '391739.84', SURPLUS_WEIGHT: 400 }, undefined],
+  [[store('一号库', '0.5', 1, 100.01), store('二号库', '0.5', 1, 100.01)], { KTJE: 200.01, KYTJE: 100.01, SURPLUS_WEIGHT: 1 }, undefined],
+  [[store('一号库', '318.125', 400, '1231.41')], { ZTHJE: 100.004, KTJE: '391842.31', KYTJE: '391742.31', SURPLUS_WEIGHT: 400 }, undefined],
+  [
+    [store('一号库', '318.125', 400, '1231.41')],
+    { KTJE: '391842.30', KYTJE: 400_000, SURPLUS_WEIGHT: 400 },
+    '预提金额不得大于可提金额，目前待付0.01元。',
+  ],
 ])('quantities %j', (warehouses, changed, message) => {
   const found = problemOf(warehouses, { ...limits, ...changed })
   expect(typeof found === 'object' ? found.message : found).toBe(message)

@@ -1,6 +1,5 @@
 /** Validates the quantities that a buyer takes from several warehouses against the stock, the order and the amount paid. */
-import Big from 'big.js'
-import { exact } from '@/format'
+import { cents, exact } from '@/format'
 import type { Problem, Row } from '@/ui'
 import { total } from '../quantities'
 
@@ -22,15 +21,15 @@ export function takenFrom(warehouses: Row[], { ZTHJE }: Row): Taken {
 
 /** The first limit exceeded. ZTHJE: amount taken so far; KTJE: total paid; KYTJE, SURPLUS_WEIGHT: amount, quantity left on the line. */
 export function problemOf(warehouses: Row[], { ZTHJE, KTJE, KYTJE, SURPLUS_WEIGHT }: Row): string | Problem | undefined {
-  const { count, money, detailList } = takenFrom(warehouses, { ZTHJE })
+  const { count, detailList } = takenFrom(warehouses, { ZTHJE })
   if (!detailList.length) return '请先填写预提数量'
   const short = detailList.find(({ YTSL, KTSL }) => exact(YTSL).gt(exact(KTSL)))
   if (short) return { message: `所在仓库：${short.SZCK ?? '-'}, 预提数量不可以大于可提数量`, row: short, key: 'YTSL' }
 
-  const over = (amount: Big, limit: unknown) => amount.minus(exact(limit))
-  const unpaid = over(Big(money), KTJE)
+  const money = cents(total(detailList, moneyOf))
+  const unpaid = money.plus(cents(ZTHJE)).minus(cents(KTJE))
   if (unpaid.gt(0)) return `预提金额不得大于可提金额，目前待付${unpaid.toFixed()}元。`
   if (exact(count).gt(exact(SURPLUS_WEIGHT))) return '预提数量不得大于订单明细可申请数量'
-  const unpaidOfLine = over(Big(money).minus(exact(ZTHJE)), KYTJE)
+  const unpaidOfLine = money.minus(cents(KYTJE))
   if (unpaidOfLine.gt(0)) return `预提金额不得大于订单明细可提货金额，目前待付${unpaidOfLine.toFixed()}元。`
 }
