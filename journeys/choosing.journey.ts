@@ -1,11 +1,13 @@
 /** The sheets in which rows and chips are chosen, or a short form is filled. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { flick, tapTwice, typeAt } from './gestures'
 import type { Inside } from './inside'
+import { says, underBand, unfold } from './taps'
 
 declare const inside: Inside
-/** The requests, resets and result recorded by the code that opened the sheet. */
-declare const seen: { asked: object[]; resets: number; given?: unknown }
+/** What the code that opened the sheet records: requests, resets, the result, the record of a form; and the server's next answer. */
+declare const seen: { asked: object[]; resets: number; given?: unknown; row: Record<string, unknown>; answer(): void }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const given = (page: Page) => expect.poll(() => page.evaluate(() => seen.given))
@@ -114,5 +116,125 @@ test.describe('over any page', () => {
     expect(await page.evaluate(() => seen.resets)).toBe(1)
     await button(page, '完成').tap()
     await given(page).toEqual([])
+  })
+
+  test('what was flicked counts as it comes to rest, even if it is confirmed before', async () => {
+    await page.evaluate(async () => {
+      const { FormSheet, pick, region, sheet, time } = await inside.ui()
+      const names = (word: string) => Array.from({ length: 60 }, (_, at) => `${word}${at + 1}号`)
+      const regions = async () => names('区').map(name => ({ AREA_NAME: name, AREA_CODE: name }))
+      seen.row = { COMPANY: '公司9号', PLACE: '区9号', TIME: '2026-05-06 10:20' }
+      sheet(FormSheet, {
+        row: seen.row,
+        fields: [
+          pick(
+            '公司',
+            'COMPANY',
+            names('公司').map(name => ({ name })),
+          ),
+          region('地区', 'PLACE', { regions }),
+          time('时间', 'TIME'),
+        ],
+        action: { text: '保存', run() {} },
+      })
+    })
+    for (const [name, key] of Object.entries({ 公司: 'COMPANY', 地区: 'PLACE', 时间: 'TIME' })) {
+      await unfold(page, name)
+      const wheel = page.locator('.van-picker-column').first()
+      const former = (await underBand(page).first().textContent())!
+      await flick(wheel, -120)
+      const aim = await wheel.locator('ul').evaluate((rows: HTMLElement) => {
+        const { height } = rows.children[0]!.getBoundingClientRect()
+        const way = rows.parentElement!.clientHeight / 2 - new DOMMatrix(rows.style.transform).m42
+        return rows.children[Math.floor(way / height)]!.textContent!
+      })
+      expect(aim).not.toBe(former)
+      await button(page, '确定').tap()
+      await expect(wheel).toHaveCount(0)
+      expect(await page.evaluate(key => seen.row[key], key)).toContain(aim)
+    }
+  })
+
+  test('what is chosen stands on its wheel, even if the list has no such row, and 确定 keeps it', async () => {
+    const before = { NAME: '公司37', CODE: 37, GOODS: '冶金焦', PLACE: '进口', BANK: '' }
+    await page.evaluate(async row => {
+      const { FormSheet, pick, region, sheet } = await inside.ui()
+      const companies = async (_?: string, page = 1) => {
+        const result = Array.from({ length: 20 }, (_, at) => page * 20 - 19 + at).map(code => ({ code, name: `公司${code}` }))
+        return { result, totalCount: 60 }
+      }
+      const goods = [{ name: '动力煤' }, { name: '冶金焦(准一级)' }]
+      const regions = async () => [{ AREA_NAME: '北京市', AREA_CODE: '11' }]
+      const then = () => seen.resets++
+      seen.row = { ...row }
+      sheet(FormSheet, {
+        row: seen.row,
+        fields: [
+          pick('单位', ['NAME', 'CODE'], companies, { must: true, then }),
+          pick('品名', 'GOODS', goods, { must: true, then }),
+          region('产地', 'PLACE', { regions, then }),
+          pick('账号', 'BANK', companies, { must: true }),
+        ],
+        action: { text: '保存', run() {} },
+      })
+    }, before)
+    for (const [name, held] of Object.entries({ 单位: '公司37', 品名: '冶金焦', 产地: '进口', 账号: '公司1' })) {
+      await unfold(page, name)
+      await expect(underBand(page)).toHaveText(held)
+      await button(page, '确定').tap()
+      await expect(underBand(page)).toHaveCount(0)
+    }
+    expect(await page.evaluate(() => [seen.resets, seen.row])).toEqual([0, { ...before, BANK: '公司1' }])
+  })
+
+  test('确定 waits for the list, and during a search for its result', async () => {
+    await page.evaluate(async () => {
+      const { FormSheet, pick, sheet } = await inside.ui()
+      const goods = (text = '') =>
+        new Promise<any>(resolve => {
+          seen.asked.push({ text })
+          const result = ['动力煤', '焦煤', '冶金焦'].filter(name => name.includes(text)).map(name => ({ name }))
+          seen.answer = () => resolve({ result, totalCount: result.length })
+        })
+      seen.row = { GOODS: '动力煤' }
+      sheet(FormSheet, { row: seen.row, fields: [pick('品名', 'GOODS', goods)], action: { text: '保存', run() {} } })
+    })
+    const answer = async (text: string) => {
+      await expect.poll(() => page.evaluate(() => seen.asked.at(-1))).toEqual({ text })
+      await page.evaluate(() => seen.answer())
+    }
+    const search = page.getByPlaceholder('请输入搜索关键词')
+    await unfold(page, '品名')
+    await button(page, '确定').tap()
+    await says(page, '请选择')
+    await answer('')
+    await expect(underBand(page)).toHaveText('动力煤')
+
+    // Of several results nobody has seen any yet, so the user chooses.
+    await typeAt(search, 0, '焦')
+    await button(page, '确定').tap()
+    await expect(page.locator('.van-picker__loading')).toBeVisible()
+    await answer('焦')
+    await expect(underBand(page)).toHaveText('焦煤')
+
+    await typeAt(search, 0, '冶金', 'Enter')
+    // An open keyboard would cover the results.
+    await expect(search).not.toBeFocused()
+    await button(page, '确定').tap()
+    await answer('冶金焦')
+    await expect(search).toHaveCount(0)
+    expect(await page.evaluate(() => seen.row)).toEqual({ GOODS: '冶金焦' })
+  })
+
+  test("the calendar's arrow stays under the finger from month to month", async () => {
+    await page.evaluate(async () => {
+      const { chooseDay } = await inside.ui()
+      chooseDay('日期', '2026-01-15').then(day => (seen.given = day))
+    })
+    // January has five weeks here, February four.
+    await tapTwice(page.locator('.van-calendar__header-action').nth(2))
+    await expect(page.getByText('2026年3月')).toBeVisible()
+    await button(page, '确定').tap()
+    await given(page).toBe('2026-01-15')
   })
 })

@@ -29,6 +29,8 @@ async function start() {
   followHistory(topSheet, dismiss)
   followTaps()
   guardTaps(() => topSheet() ?? top.value)
+  // The phone's keyboard stays open after its 搜索 key, over the results.
+  addEventListener('submit', () => (document.activeElement as HTMLElement | null)?.blur())
   await painted()
   atStart.getFileServerAddr({}, ({ data }) => {
     const address = web(data?.peizhi)

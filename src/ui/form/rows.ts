@@ -1,6 +1,7 @@
 /** A list in a form whose rows the user adds, copies and deletes. `<RowGroup :group>` draws it. */
 import { reactive, toRaw } from 'vue'
 import { listOf } from '@/format'
+import { blockSecondTap } from '@/navigation/taps'
 import { say } from '@/phone/messages'
 import type { Action, Of, Row } from '../screen'
 
@@ -30,6 +31,7 @@ export function useRows(form: Row, key: string, { add, copy, remove, then }: Row
   const rows = (): Row[] => listOf(form[key])
 
   function change(now: Row[], at: number, words?: string) {
+    blockSecondTap()
     form[key] = now
     group.at = at
     then?.(form)

@@ -15,8 +15,11 @@ export const sure = async (text: string, { title = '', ok = '确定', no = '取�
 /** Tells something that must be read. */
 export const tell = (text: string, options?: { title?: string; ok?: string }) => sure(text, { ...options, no: '' })
 
-/** A single choice on a wheel. The empty first row clears the value: it returns a choice with an empty name. `noBlank` omits that row. */
-export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: unknown, noBlank = false, must = false) =>
+/**
+ * A single choice on a wheel, which opens on the present one; if that stays, nothing is returned. The empty first row clears the value:
+ * it returns a choice with an empty name. `noBlank` omits that row.
+ */
+export const chooseOne = (title: string, from: Choice[] | Choices, chosen?: Partial<Choice>, noBlank = false, must = false) =>
   sheet<Choice>(Wheel, { title, from, chosen, noBlank, must })
 
 export interface ChipRules {

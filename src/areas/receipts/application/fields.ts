@@ -24,7 +24,8 @@ export const blankApplication = (): Row => ({
 
 /** A receipt holds goods of one warehouse: another one begins without any. */
 async function chooseWarehouse(form: Row) {
-  const chosen = await chooseOne('仓库', narrowed(warehouses, {}, 99), form.WAREHOUSE_CODE, true)
+  const present = { name: form.WAREHOUSE_NAME, code: form.WAREHOUSE_CODE }
+  const chosen = await chooseOne('仓库', narrowed(warehouses, {}, 99), present, true)
   if (!chosen) return
   if (!is(form.WAREHOUSE_CODE, chosen.code!)) form.damGoodsList = []
   Object.assign(form, { WAREHOUSE_CODE: chosen.code, WAREHOUSE_NAME: chosen.name, WAREHOUSE_ADDRESS: chosen.WAREHOUSE_ADDRESS ?? '' })

@@ -1,0 +1,27 @@
+/** Ordinary gestures on forms that must not change what they say. */
+import { expect, test } from './app'
+import { scrollFrom, tapTwice } from './gestures'
+import { buttons, field, isOn, tap } from './taps'
+
+test('a scroll that begins on a stepper’s button leaves the quantity as it is', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/portOperations/portIndex')
+  await tap(field(page, '澄州港'), '在线下单')
+  const quantity = page.getByRole('spinbutton', { name: '货物数量' })
+  await quantity.fill('20')
+  await page.setViewportSize({ width: 390, height: 480 })
+  for (const name of ['增加', '减少']) {
+    await scrollFrom(page.getByRole('button', { name }), -150)
+    await expect(quantity).toHaveValue('20')
+  }
+  await page.getByRole('button', { name: '增加' }).tap()
+  await expect(quantity).toHaveValue('21')
+})
+
+test('a double tap on 删除 deletes one row', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/multipleOperations/orderManageMent/orderRegistrationNew')
+  await isOn(page, '订单详情')
+  await tap(page, '新增', '新增', '新增')
+  await expect(buttons(page, '删除')).toHaveCount(3)
+  await tapTwice(buttons(page, '删除').first())
+  await expect(buttons(page, '删除')).toHaveCount(2)
+})
