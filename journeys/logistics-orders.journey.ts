@@ -169,7 +169,7 @@ test('a carrier is chosen for a comparison, and its order stands in the register
   await expect(cards(page).first()).toContainText(order)
 })
 
-test('a rental is priced as its boxes are counted, and submitted', async ({ open }) => {
+test('a rental is priced as its boxes are counted, and submitted', async ({ open, trouble }) => {
   const page = await open('buyer', WORKBENCH)
   await enterLogistics(page, '租箱管理列表')
   await tap(page, '新增')
@@ -182,10 +182,17 @@ test('a rental is priced as its boxes are counted, and submitted', async ({ open
   await type(page, { 租箱量: '3' })
   await expect(field(page, '用箱费').getByRole('textbox')).toHaveValue('742.5')
 
+  // A price that doesn't come leaves the total, which must then be typed.
+  await trouble('com.quorin.zod.lytmsxt.wx.boxRent.price', 1)
+  await type(page, { 租箱量: '4' })
+  await says(page, '操作失败，请联系管理员')
+  await tap(page, '保存')
+  await expect(field(page, '租箱量')).toHaveClass(/wrong/)
+  await type(page, { 用箱费: '1500' })
   const saved = nextCall(page, 'boxRent.edit')
   await tap(page, '保存')
   await agree(page)
-  expect(await saved).toMatchObject({ OPT_TYPE: 'INSERT', BOX_USE_FEE: 742.5, detailTable: [{ BOX_RENT_NUM: '3', ESTIMATED_FEE: 742.5 }] })
+  expect(await saved).toMatchObject({ OPT_TYPE: 'INSERT', BOX_USE_FEE: '1500', detailTable: [{ BOX_RENT_NUM: '4' }] })
   await isOn(page, '租箱管理')
   const code = await moveOn(page, '提交')
   await page.getByRole('tab', { name: '已提交' }).click()

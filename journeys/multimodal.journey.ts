@@ -1,8 +1,8 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { box, boxes, buttons, callsOf, cards, choose, field, isOn, nextCall, pick, says } from './taps'
-import { sheet, sheetsGone, shown, tab, tap, type, unfold } from './taps'
+import { agree, box, boxes, button, buttons, callsOf, cards, choose, field, isOn, nextCall, pick, says } from './taps'
+import { sheet, sheetsGone, shown, tab, tap, type, unfold, valueOf } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
 
@@ -71,7 +71,7 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await choose(page, '目的地', '江苏省')
   await chooseGoods(page, '货物')
   await tap(sheet(page), '散货', '吨')
-  await type(sheet(page), { 数量: '3.456' })
+  await type(sheet(page), { 数量: '3.45' })
   await tap(sheet(page), '方案咨询')
   await sheetsGone(page)
   const sorted = page.waitForResponse(answer => !!answer.request().postData()?.includes('UNIT_PRICE'))
@@ -87,6 +87,13 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await chips(page, '业务条款', '港到港')
   await nameContacts(page)
   await type(page, { 数量: '3' })
+  // A route for bulk goods has no price for boxes.
+  const estimated = valueOf(page, '预估总价(元)')
+  await expect(estimated).toHaveText('126.6')
+  await tap(page, '集装箱业务')
+  await expect(estimated).not.toContainText('126.6')
+  await tap(page, '散货业务')
+  await expect(estimated).toHaveText('126.6')
   await day(page, '预计发货')
   await chips(page, '中转港', '青屿港', '海泰港')
   await tap(page, '确认下单')
@@ -246,13 +253,22 @@ test('a rental is priced row by row and stands in its register', async ({ open, 
   await says(page, '未获取到价格，请重新填写箱量')
   await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'none')
   await count('3', '用箱费555')
-  await tap(page, '提交租箱', '确定')
+  // Another port has other prices.
+  await chips(page, '租箱港口', '临江港')
+  await expect(shown(page.getByRole('main'))).toContainText('用箱费570')
+  // The tap that leaves the count also submits: it waits for the price, and the question for the new total.
+  await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'slow')
+  await type(page, { 箱量: '4' })
+  await button(page, '提交租箱').tap()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  await expect(shown(page.getByRole('main'))).toContainText('用箱费760')
+  await agree(page)
   await backToFiled(page, '一键箱管', 'YX7788')
 
   await openRegister(page, '租箱管理列表')
   await tab(page, '已提交').tap()
   await expect(cards(page).first()).toContainText('YX7788')
-  expect(rentals).toMatchObject([{ BOX_USE_FEE: 555, rows: [{ BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '3', PRICE: 555 }] }])
+  expect(rentals).toMatchObject([{ BOX_USE_FEE: 760, rows: [{ BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '4', PRICE: 760 }] }])
 })
 
 test('a wagon request that the server refuses keeps every field and row', async ({ open }) => {

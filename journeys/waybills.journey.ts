@@ -8,7 +8,9 @@ import {
   button,
   buttons,
   cards,
+  choose,
   enterLogistics,
+  field,
   goBack,
   heading,
   nextCall,
@@ -60,8 +62,14 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await box(page, '含税单价').fill('面议')
   await boxes(page, '含税单价').first().fill('100')
   await expect(boxes(page, '无税单价').first()).toHaveValue('91.74311927')
-  await expect(box(page, '无税单价')).toHaveValue('0')
+  await expect(box(page, '无税单价')).toHaveValue('200')
   await box(page, '无税单价').fill('8.5')
+  // The line's figures follow its fee and its rate, and the other line keeps its own.
+  await choose(lines.locator('.section-row').last(), '费用名称', '公路运费')
+  await choose(lines.locator('.section-row').first(), '费用名称', '装卸费')
+  await expect(valueOf(lines, '费用类别')).toHaveText(['杂费', '运费'])
+  await box(page, '税率').fill('0.13')
+  await expect(box(page, '含税单价')).toHaveValue('9.605')
   await tap(page, '选择合同模板')
   await page.getByRole('checkbox', { name: '货损责任' }).click()
   await tap(page, '关闭')
@@ -72,8 +80,8 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
     type: 'new',
     termsettingList: [{ TERMSETTING_NAME: '货损责任', isSelect: true }],
     detailTable: [
-      { GOODS_INPRICE: 100, GOODS_EXPRICE: 91.74311927, PRICE_VAT: 8.25688073 },
-      { GOODS_INPRICE: 9.265, GOODS_EXPRICE: '8.5', PRICE_VAT: 0.765 },
+      { GOODS_TAXRATE: 0.06, GOODS_INPRICE: '100', GOODS_EXPRICE: 94.33962264, PRICE_VAT: 5.66037736 },
+      { GOODS_INPRICE: 9.605, GOODS_EXPRICE: '8.5', PRICE_VAT: 1.105 },
     ],
   })
 
@@ -106,13 +114,23 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await expect(button(thirdParty, '是')).toHaveAttribute('aria-pressed', 'true')
   await tap(lines, '展开')
   await box(page, '含税单价').fill('105')
+  const [, sum] = await valueOf(lines, '含税总金额').allTextContents()
+  const [, tax] = await valueOf(lines, '增值税额').allTextContents()
+  const changed = nextCall(page, 'saveContractChange')
   await tap(page, '保存')
   await tap(page, '确定')
+  const [, after] = (await changed).detailTable
+  expect(after.GOODS_INMONEY).toBeCloseTo(after.GOODS_WEIGHT * 105, 2)
 
   await expect(card).toContainText('变更次数1')
+  // The register gives parties and answers by their codes alone.
+  await tap(card, '更多', '修改')
+  await expect(button(thirdParty, '是')).toHaveAttribute('aria-pressed', 'true')
+  await expect(field(page, '委托方')).toContainText(/QY\d+/)
+  await goBack(page)
   const change = await heading(card)
   const reloaded = nextCall(page, 'contractChangeList')
-  await confirm(card, '提交', true)
+  await confirm(card, '提交')
   await reloaded
   await confirm(card, '签章')
   await sign(page, change)
@@ -123,6 +141,8 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await card.getByRole('heading').click()
   await tap(lines, '展开')
   await expect(lines).toContainText(/变更前.*100\.00 元.*变更后.*105\.00 元/)
+  await expect(valueOf(lines, '含税总金额').last()).toHaveText(sum!)
+  await expect(valueOf(lines, '增值税额').last()).toHaveText(tax!)
 })
 
 test('a second signing offers no seal until its own have come, and opens its own bill', async ({ open, trouble }) => {

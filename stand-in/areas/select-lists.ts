@@ -96,7 +96,14 @@ const fees: List = () =>
     'GK 港口费 过磅费',
   ].map((fee, i) => {
     const [PR_FEEITEM_CTYPE, FEECLASS_NAME, name] = fee.split(' ')
-    return { code: `F0${i + 1}`, name, FEEITEM_NAME: name, FEECLASS_NAME, PR_FEEITEM_CTYPE, GOODS_TAXRATE: 0.09 }
+    return {
+      code: `F0${i + 1}`,
+      name,
+      FEEITEM_NAME: name,
+      FEECLASS_NAME,
+      PR_FEEITEM_CTYPE,
+      GOODS_TAXRATE: FEECLASS_NAME === '运费' ? 0.09 : 0.06,
+    }
   })
 const works: List = () =>
   [

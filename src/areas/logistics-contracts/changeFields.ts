@@ -1,8 +1,8 @@
-/** The fields of the contract change form. Nothing is recalculated: amounts and taxes stay as loaded, whatever price is typed. */
+/** The fields of the contract change form. */
 import { codes, comps } from '@/protocol/lists'
 import { blankWhenEmpty, date, folded, isField, pick, radio, type Field, type Line, type Row } from '@/ui'
+import { asSent } from './contract'
 import {
-  YES_NO,
   boxes,
   consignee,
   employee,
@@ -14,12 +14,14 @@ import {
   route,
   settleType,
   ship,
+  taxRate,
   taxes,
   term,
   typed,
   worth,
   yesOrNo,
 } from './fields'
+import { YES_NO } from './words'
 
 export const basics = [
   { label: '变更单号', value: 'CHANGE_CODE' },
@@ -67,15 +69,16 @@ const changedLine: (Line | Field)[] = [
   { label: '明细编号', value: 'CHANGE_BATCH', empty: '' },
   pick('运输方式', 'DD_TYPE_TRANSPORT', codes.transportMethod),
   ...route,
+  // A change keeps the line's own tax rate.
   feeName((line, fee) => (line.FEECLASS_NAME = fee.FEECLASS_NAME)),
   { label: '货种名称', value: 'PARTSNAME_NAME' },
   ...folded(
-    ...prices(),
-    ...blankWhenEmpty([typed('税率', 'GOODS_TAXRATE'), ...ship]),
-    ...taxes,
+    ...asSent(prices),
+    ...blankWhenEmpty([taxRate, ...ship]),
+    ...asSent(taxes),
     ...blankWhenEmpty([
       { label: '船舶类型', value: 'SHIP_TYPESTR' },
-      { label: '货物单位', value: 'CARGO_WEIGHTUNIT' },
+      { label: '货物单位', value: 'CARGO_WEIGHTUNITSTR' },
       typed('包装方式', 'PACKAGE_METHODSTR'),
       typed('车牌号', 'LICENSE_NUMBER'),
       { label: '物流备案价', value: 'LINE_PRICE' },

@@ -1,10 +1,12 @@
 import { amountFormat, listOf } from '@/format'
 import { query } from '@/navigation'
-import { useRecord, type Operation, type Row } from '@/ui'
+import { useRecord, type Line, type Operation, type Row } from '@/ui'
 import { contractList } from './api'
 
 /** Freight prices have up to eight decimals: six are shown where two don't suffice. */
 export const freightYuan = (value: unknown) => amountFormat(value) + ' 元'
+/** For money that the server gives: what it left out is not 0. */
+export const asSent = (lines: Line[]): Line[] => lines.map(line => (line.as === freightYuan ? { ...line, empty: '-' } : line))
 
 const noOrder: Operation = async (_record, _success, failure) => void failure?.({ message: '参数异常' })
 

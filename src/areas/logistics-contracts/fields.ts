@@ -2,8 +2,10 @@
 import { ref, watch } from 'vue'
 import { amountFormat, fieldsOrBlanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
-import { choicesFrom, date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
+import { date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
 import { freightYuan } from './contract'
+import { follow } from './tax'
+import { YES_NO } from './words'
 
 type Options = Parameters<typeof text>[2]
 
@@ -20,7 +22,6 @@ export const flagField = (label: string, flag: string, choices: Choice[], option
       options?.then?.(row, chosen)
     },
   })
-export const YES_NO = choicesFrom({ 是: 1, 否: 0 })
 export const yesOrNo = (label: string, flag: string, options?: Options) => flagField(label, flag, YES_NO, options)
 
 export const term = [date('合同开始时间', 'CONTRACT_STARTDATE'), date('合同结束日期', 'CONTRACT_ENDDATE')]
@@ -89,15 +90,15 @@ export const feeName = (take: (line: Row, fee: Row) => unknown) =>
     then: (line, fee) => take(line, fieldsOrBlanks(fee, 'FEECLASS_NAME GOODS_TAXRATE')),
   })
 
-/** `gross` and `net` run at each keystroke in the price with and without tax. */
-export const prices = (gross?: Field['then'], net?: Field['then']): (Line | Field)[] => [
+export const prices: (Line | Field)[] = [
   { label: '数量', value: 'GOODS_WEIGHT', as: amountFormat },
-  typed('含税单价', 'GOODS_INPRICE', { keys: 'decimal', then: gross }),
+  typed('含税单价', 'GOODS_INPRICE', { keys: 'decimal', then: follow.gross }),
   pick('单价单位', 'FEEITEM_PRICEUNIT', codes.queryFeePriceUnit),
-  typed('无税单价', 'GOODS_EXPRICE', { keys: 'decimal', then: net }),
+  typed('无税单价', 'GOODS_EXPRICE', { keys: 'decimal', then: follow.net }),
   { label: '含税总金额', value: 'GOODS_INMONEY', as: freightYuan },
   { label: '无税金额', value: 'GOODS_EXMONEY', as: freightYuan },
 ]
+export const taxRate = typed('税率', 'GOODS_TAXRATE', { keys: 'decimal', then: follow.rate })
 export const taxes: Line[] = [
   { label: '单价增值税', value: 'PRICE_VAT', as: freightYuan },
   { label: '增值税额', value: 'VAT_MONEY', as: freightYuan },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fromGross, fromNet } from './tax'
+import type { Row } from '@/ui'
+import { follow, fromGross, fromNet } from './tax'
 
 const line = { GOODS_WEIGHT: 2, GOODS_TAXRATE: '0.09' }
 const amounts = { GOODS_INMONEY: 200, GOODS_EXMONEY: 183.49, GOODS_TAXMONEY: 8.25688073, PRICE_VAT: 8.25688073, VAT_MONEY: 16.51 }
@@ -24,4 +25,19 @@ test.each([
   ['a rate that leaves nothing to divide by', { GOODS_TAXRATE: '-1' }, { GOODS_EXPRICE: 0, GOODS_INMONEY: 200 }],
 ])('a line with %s still has figures', (_, odd, figures) => {
   expect(fromGross({ ...line, GOODS_INPRICE: '100', ...odd })).toMatchObject(figures)
+})
+
+test('a new rate changes what was worked out, not the price that was typed', () => {
+  const typed: Row = { ...line, GOODS_INPRICE: '100' }
+  follow.gross(typed)
+  follow.rate(Object.assign(typed, { GOODS_TAXRATE: '0.06' }))
+  expect(typed).toMatchObject({ GOODS_INPRICE: '100', GOODS_EXPRICE: 94.33962264, GOODS_EXMONEY: 188.68, VAT_MONEY: 11.32 })
+
+  follow.net(Object.assign(typed, { GOODS_EXPRICE: '100' }))
+  follow.rate(Object.assign(typed, { GOODS_TAXRATE: '0.13' }))
+  expect(typed).toMatchObject({ GOODS_EXPRICE: '100', GOODS_INPRICE: 113, GOODS_INMONEY: 226, VAT_MONEY: 26 })
+
+  const unpriced = { ...line }
+  follow.rate(unpriced)
+  expect(unpriced).toEqual(line)
 })

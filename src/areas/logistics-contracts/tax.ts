@@ -1,4 +1,5 @@
 /** The prices and taxes of a contract's line. Its rate is a fraction: 0.09 for 9 %. */
+import { isNull } from '@/checks'
 import { precise, type Row } from '@/format'
 
 /** The inputs accept any text; anything non-numeric counts as 0. */
@@ -31,4 +32,23 @@ export function fromNet(line: Row) {
   const net = figure(line.GOODS_EXPRICE)
   const GOODS_INPRICE = precise(net, withTax(line), '*', 8)
   return { GOODS_INPRICE, ...amounts(line, GOODS_INPRICE, net) }
+}
+
+/** The lines whose price without tax was typed last: a new rate changes their other price. */
+const netGiven = new WeakSet<Row>()
+const isPriced = (line: Row) => !isNull(line.GOODS_INPRICE) || !isNull(line.GOODS_EXPRICE)
+
+/** Run after a price or the tax rate of a line has changed. */
+export const follow = {
+  gross(line: Row) {
+    netGiven.delete(line)
+    Object.assign(line, fromGross(line))
+  },
+  net(line: Row) {
+    netGiven.add(line)
+    Object.assign(line, fromNet(line))
+  },
+  rate(line: Row) {
+    if (isPriced(line)) Object.assign(line, netGiven.has(line) ? fromNet(line) : fromGross(line))
+  },
 }

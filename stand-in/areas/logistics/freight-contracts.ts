@@ -71,6 +71,7 @@ export function draftOf(order: Row): Row {
     CARGO_WEIGHTUNITSTR: '吨',
     CONTAINER_TYPE_NAME: order.CONTAINER_TYPE,
     CONTAINER_QUANTITY: order.CONTAINER_QUANTITY,
+    ...(way === '水路运输' && { SHIP_TYPE: '1', SHIP_TYPESTR: '散货船' }),
   }
   return {
     ...take('CREATE_BILLCODE LOGISTIC_BILLCODE BUSINESS_TYPE CONSIGNEE_PHONE EMPLOYEE_NAME OPERATOR_NAME', order),

@@ -58,6 +58,17 @@ const terms = [
   ['争议解决', '协商不成的，提交合同签订地人民法院解决。'],
 ].map(([TERMSETTING_NAME, TERMSETTING_TEXT], at) => ({ TERMSETTING_CODE: `TK0${at + 1}`, TERMSETTING_NAME, TERMSETTING_TEXT }))
 
+/** The register of changes tells parties and answers by their codes alone. */
+const CHANGE =
+  'CHANGE_CODE CHANGE_DATE CHANGE_NUM CHANGE_REMARK CONTRACT_BILLCODE CREATE_BILLCODE LOGISTIC_BILLCODE DATA_SOURCE SEAL_STATE ' +
+  'IS_SUBMIT_FLAG CONTRACT_SIGNINGAT CONTRACT_STARTDATE CONTRACT_ENDDATE CONTRACT_TYPE CONTRACT_CLASS CONTRACT_REMARK CONTRACT_BATCH ' +
+  'FRAME_CONTRACT CLIENT_CODE CLIENT_PEOPLE CLIENT_PHONE TRUSTEE_CODE TRUSTEE_PEOPLE TRUSTEE_PHONE PAYEE_CODE PARTY_A_NAME PARTY_A_PHONE ' +
+  'PARTY_B_NAME PARTY_B_PHONE DATAS_BALCORPNAME ORG_NAME ORG_CODE DEPT_NAME DEPT_CODE EMPLOYEE_NAME OPERATOR_NAME PARTSNAME_NAME ' +
+  'CONSIGNEE_NAME CONSIGNEE_PHONE IS_INTERNAL_CONTRACT IS_OTHER_CONTRACT IS_STANDARD IS_BAOJIAO IS_INTERNET_FREIGHTSTR SERIAL_NO ' +
+  'SETTLE_TYPE DD_TYPE_SETTLEMENT PAYMENT_RATE TRANSPORT_METHOD BUSINESS_TYPE GOODS_DAMAGE DANJI_PUNISH TUODUI_PUNISH GOODS_PUNISH ' +
+  'LOADGOODS_PUNISH_TIME LOAD_TIME_SUM LOAD_UNLOAD_MONEY LOAD_TIME LOAD_MONEY UNLOAD_TIME UNLOAD_MONEY PORT_NAME1 PORT_ADDR1 PORT_NAME2 ' +
+  'fileList list'
+
 export const logisticsContracts: Area = {
   'com.quorin.zod.lytmsxt.wx.contractList': (ask, me) => {
     const orders = submittedOrders().filter(order => logisticsOrder.isParty(order, me))
@@ -106,9 +117,10 @@ export const logisticsContracts: Area = {
     return { fileList: ['物流运输合同.pdf', '公路运输许可证.png'].map(name => attachment(name, CONTRACT_DATE || day())) }
   },
 
-  'com.quorin.zod.lytmsxt.wx.contractChangeList': (ask, me) => ({
-    page: pageOf({ ...ask, ...dayRange('CHANGE_DATE', ask) }, me, contractChange.shownTo(me)),
-  }),
+  'com.quorin.zod.lytmsxt.wx.contractChangeList': (ask, me) => {
+    const page = pageOf({ ...ask, ...dayRange('CHANGE_DATE', ask) }, me, contractChange.shownTo(me))
+    return { page: { ...page, result: page.result.map(change => take(CHANGE, change)) } }
+  },
   'com.quorin.zod.lytmsxt.chooseContract': (ask, me) => {
     const signed = freightContract.shownTo(me).filter(made => made.SEAL_STATE === SIGNED)
     const lines = signed.map(({ detailList, ...made }) => ({

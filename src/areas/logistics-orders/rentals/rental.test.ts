@@ -18,14 +18,18 @@ test.each([
   expect(rental.BOX_USE_END_DATE).toBe(end)
 })
 
-/** A rental with a priced line, an unpriced line and the line under test. The test supplies the price responses. */
+/** A rental with a priced line, an uncounted line and the line under test. The test supplies the price responses. */
 function rent() {
   const line: Row = {}
-  const rental: Row = { detailTable: [{ ESTIMATED_FEE: 0.1 }, {}, line] }
+  const rental: Row = { detailTable: [{ BOX_RENT_NUM: '1', ESTIMATED_FEE: 0.1 }, {}, line] }
   const answers: ((price: unknown) => unknown)[] = []
   const ask: Operation = async (_, success) => void answers.push(price => success!({ data: { price } }))
-  const price = pricing(rental, ask)
-  return { rental, line, answers, type: (BOX_RENT_NUM: string) => price(Object.assign(line, { BOX_RENT_NUM })) }
+  const prices = pricing(rental, ask)
+  const typeTotal = (BOX_USE_FEE: string) => {
+    Object.assign(rental, { BOX_USE_FEE })
+    prices.takeTotal()
+  }
+  return { rental, line, answers, prices, typeTotal, type: (BOX_RENT_NUM: string) => prices.price(Object.assign(line, { BOX_RENT_NUM })) }
 }
 
 test('a late price never overwrites a newer one, and fees are exact', () => {
@@ -40,15 +44,32 @@ test('a late price never overwrites a newer one, and fees are exact', () => {
 })
 
 test('a line never keeps the fee of another count, and no number asks nothing', () => {
-  const { rental, line, answers, type } = rent()
+  const { line, answers, type } = rent()
   type('2')
   answers[0]!(10)
   type('3')
   // The fee stays cleared if the request is refused or gets no response.
-  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([undefined, 0.1])
+  expect(line.ESTIMATED_FEE).toBeUndefined()
   answers[1]!('')
   expect(line.ESTIMATED_FEE).toBeUndefined()
   type('.')
-  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE, answers.length]).toEqual([undefined, 0.1, 2])
+  expect([line.ESTIMATED_FEE, answers.length]).toEqual([undefined, 2])
   expect(vi.mocked(say).mock.calls).toEqual([['租箱价格获取失败！'], ['租箱价格获取失败！']])
+})
+
+test('only a price changes the total, and a line without one stops the save until the total is typed', () => {
+  const { rental, line, answers, prices, type, typeTotal } = rent()
+  typeTotal('1500')
+  type('3')
+  answers[0]!('')
+  expect(rental.BOX_USE_FEE).toBe('1500')
+  expect(prices.unpricedLine()).toMatchObject({ row: line, key: 'BOX_RENT_NUM' })
+  typeTotal('')
+  expect(prices.unpricedLine()).toBeDefined()
+  typeTotal('1800')
+  expect(prices.unpricedLine()).toBeUndefined()
+
+  type('4')
+  answers[1]!(10)
+  expect([rental.BOX_USE_FEE, prices.unpricedLine()]).toEqual([40.1, undefined])
 })

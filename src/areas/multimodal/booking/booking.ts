@@ -87,8 +87,7 @@ function useWholeList(from: Choices) {
     rows.value = result
     return { result, totalCount: result.length }
   }
-  offer()
-  return { rows, offer, nameOf: (code: unknown) => rows.value.find(row => is(code, row.code!))?.name ?? '' }
+  return { rows, offer, begun: offer(), nameOf: (code: unknown) => rows.value.find(row => is(code, row.code!))?.name ?? '' }
 }
 
 export function useBooking(form: Row, filed: Ref<boolean>) {
@@ -175,11 +174,15 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
       收发货要求: wishes,
       是否需要港口服务: portService,
     }),
-    record: (): Row => ({
-      ...form,
-      ...namesOf(ends[0]),
-      ...namesOf(ends[1]),
-      PORT_LIST: portalTransitPorts(form.PORT_LIST_STR, ports.rows.value),
-    }),
+    async record(): Promise<Row> {
+      // They name the ports and stations of a route.
+      await Promise.all([ports.begun, stations.begun])
+      return {
+        ...form,
+        ...namesOf(ends[0]),
+        ...namesOf(ends[1]),
+        PORT_LIST: portalTransitPorts(form.PORT_LIST_STR, ports.rows.value),
+      }
+    },
   }
 }

@@ -8,13 +8,21 @@ const priced = [
   { name: '20GP', price: '3000.1' },
   { name: '40GP', price: '3000.1' },
 ]
-const boxed = { BUSINESS_TYPE: '集装箱业务', CONTAINER_TYPE: '20GP', GOODS_WEIGHT: '3', CONTAINER_QUANTITY: '9', ESTIMATED_AMOUNT: 7 }
+const boxed = {
+  BUSINESS_TYPE: '集装箱业务',
+  CONTAINER_TYPE: '20GP',
+  GOODS_WEIGHT: '3',
+  CONTAINER_QUANTITY: '9',
+  ESTIMATED_AMOUNT: 7,
+  PRICE: 12.5,
+}
 
 test.each([
   ['bulk goods, exactly', { BUSINESS_TYPE: '散货业务', PRICE: 0.1, GOODS_WEIGHT: '3' }, priced, 0.3],
   ['bulk goods without a quantity', { BUSINESS_TYPE: '散货业务', PRICE: 12.5, GOODS_WEIGHT: '' }, priced, 0],
   ['boxes, by the quantity', boxed, priced, 9000.3],
-  ['boxes of no type yet', { ...boxed, CONTAINER_TYPE: '' }, priced, 7],
+  ['boxes of no type yet', { ...boxed, CONTAINER_TYPE: '' }, priced, ''],
+  ['bulk goods on a route for boxes', { ...boxed, BUSINESS_TYPE: '散货业务', PRICE: 0 }, priced, ''],
   ['boxes without a price', { ...boxed, CONTAINER_TYPE: '40GP' }, boxTypes, ''],
 ])('the estimate of %s', (_, order, types, amount) => expect(estimate(order, types)).toBe(amount))
 

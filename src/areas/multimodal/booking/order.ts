@@ -1,5 +1,5 @@
 /** What an order takes from its route and from the page before, and what it is likely to cost. */
-import { is, isNull } from '@/checks'
+import { is, isEmpty } from '@/checks'
 import { accMul, blanks } from '@/format'
 import { type Choice, type Row } from '@/ui'
 import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
@@ -57,10 +57,8 @@ export const fromRoute = (route: Row): Row => ({
   ...endOf(route, 'DESTINATION', ends[1]),
 })
 
-/** A container's price is multiplied by the goods quantity, not the container count. If no price applies, the last estimate stays. */
+/** A container's price is multiplied by the goods quantity, not the container count. Without a price there is no estimate. */
 export function estimate(order: Row, boxTypes: Choice[]) {
-  if (order.BUSINESS_TYPE === BULK_BUSINESS) return accMul(order.PRICE, order.GOODS_WEIGHT)
-  const box = order.BUSINESS_TYPE === BOX_BUSINESS && boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)
-  if (!box) return order.ESTIMATED_AMOUNT
-  return isNull(box.price) ? '' : accMul(box.price, order.GOODS_WEIGHT)
+  const price = order.BUSINESS_TYPE === BULK_BUSINESS ? order.PRICE : boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)?.price
+  return isEmpty(price) ? '' : accMul(price, order.GOODS_WEIGHT)
 }

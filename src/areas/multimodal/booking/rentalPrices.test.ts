@@ -5,6 +5,9 @@ import { rentalPrices } from './rentalPrices'
 
 vi.mock('@/phone/messages', () => ({ say: vi.fn() }))
 
+/** Resolves when the answers that have come have been used. */
+const used = () => new Promise(resolve => setTimeout(resolve))
+
 function rentalOf(count: number, head: Row = { BOX_RENT_PORT: 'P01', BOX_USE_PERIOD: '10' }) {
   const rows: Row[] = Array.from({ length: count }, () => ({ BOX_TYPE: '20GP', BOX_CATEGORY: 'CD', BOX_RENT_NUM: '2' }))
   const rental: Row = { ...head, BOX_USE_FEE: '', rows }
@@ -30,7 +33,7 @@ test('the fee is the exact sum of the rows that are there, in whatever order the
   answers[1]!('0.2')
   answers[2]!(500)
   answers[0]!(0.1)
-  await prices.arrived()
+  await used()
   expect(rental.BOX_USE_FEE).toBe(0.3)
 })
 
@@ -40,7 +43,7 @@ test('a late price never overwrites a newer one', async () => {
   prices.price(rows[0]!)
   answers[1]!(800)
   answers[0]!(1200)
-  await prices.arrived()
+  await used()
   expect([rows[0]!.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([800, 800])
 })
 
@@ -56,14 +59,14 @@ test.each([
   answers[1]!(555)
   prices.price(row)
   answers[2]!(price, code)
-  await prices.arrived()
+  await used()
   expect([row.PRICE, row.ESTIMATED_FEE, rental.BOX_USE_FEE, prices.hasFailed(row)]).toEqual([null, null, 100, true])
 
   prices.price(row)
   prices.price(row)
   answers[4]!(0)
   answers[3]!(price, code)
-  await prices.arrived()
+  await used()
   expect([row.ESTIMATED_FEE, prices.hasFailed(row)]).toEqual([0, false])
 })
 

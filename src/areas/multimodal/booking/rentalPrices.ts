@@ -2,6 +2,7 @@
 import { shallowReactive } from 'vue'
 import { hasFigure, is } from '@/checks'
 import { accAdd, blanks, listOf } from '@/format'
+import { runBy } from '@/navigation/origin'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { type Operation, type Row } from '@/ui'
@@ -9,7 +10,6 @@ import { type Operation, type Row } from '@/ui'
 export function rentalPrices(rental: Row, ask: Operation) {
   const begin = latestOnly()
   const failed = shallowReactive(new WeakSet<Row>())
-  const underWay = new Set<Promise<void>>()
 
   const isReady = () => rental.BOX_RENT_PORT && hasFigure(rental.BOX_USE_PERIOD)
   const sum = () => void (rental.BOX_USE_FEE = accAdd(...listOf(rental.rows).map(row => row.ESTIMATED_FEE)))
@@ -27,14 +27,14 @@ export function rentalPrices(rental: Row, ask: Operation) {
 
     // The previous price was for other containers, so it is also cleared when the request is refused or gets no response.
     let found: unknown
-    const call = ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)).finally(() => {
-      underWay.delete(call)
+    // No mask: it would catch the tap that leaves the count. The rental is sent only when its prices have come.
+    const call = runBy('page', () => ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)))
+    return call.finally(() => {
       if (!isLatest()) return
       if (!hasFigure(found)) failed.add(row)
       row.PRICE = row.ESTIMATED_FEE = failed.has(row) ? null : found
       sum()
     })
-    underWay.add(call)
   }
 
   return {
@@ -43,7 +43,5 @@ export function rentalPrices(rental: Row, ask: Operation) {
     priceAll: () => isReady() && listOf(rental.rows).forEach(row => price(row)),
     /** Whether the row's last request brought no price. */
     hasFailed: (row: Row) => failed.has(row),
-    /** Resolves when all pending price requests have finished. */
-    arrived: () => Promise.all([...underWay]),
   }
 }
