@@ -7,6 +7,7 @@ const servers = ['ROOT_PATH', 'ROOT_PATH_MANAGE', 'FILE_PATH', 'AUDIT_URL', 'ZHO
 const settings = loadEnv('production', import.meta.dirname)
 const isAddress = text => /^https?:\/\//.test(text) && URL.canParse(text) && !new URL(text).hostname.endsWith('.example')
 
+if (!settings.VITE_HOTLINE) console.warn('VITE_HOTLINE is empty: the app will show no service number.')
 const missing = servers.map(name => 'VITE_' + name).filter(name => !isAddress(settings[name]))
 if (missing.length) {
   console.error(`A phone could reach nobody. Give a whole address in .env.production.local for:\n  ${missing.join('\n  ')}`)

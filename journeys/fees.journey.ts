@@ -19,6 +19,7 @@ import {
   outside,
   says,
   tap,
+  told,
   valueOf,
 } from './taps'
 
@@ -58,10 +59,11 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await borrower.route('**/run.htm', route => route.fulfill({ json: {} }), { times: 1 })
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
-  await says(borrower, '请求超时，请稍候重试')
+  await says(borrower, '未收到答复，可能已经提交，请先核对')
   const saved = nextCall(borrower, SAVE)
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
+  await agree(borrower, '上次提交未收到答复', '再次提交')
   expect(await saved).toMatchObject({
     STATEMENT_CODES: statement,
     PAYEE_BANK: '澄州农商银行',
@@ -133,6 +135,30 @@ test("statements of one payee are paid together on the bank's page", async ({ op
   await goBack(page)
   await expect(cards(page).first()).toContainText('待收款确认')
   await expect(button(cards(page).first(), '撤回')).toHaveCount(0)
+})
+
+test('an online payment goes only to the account that its payee has at the bank', async ({ open, trouble }) => {
+  const ACCOUNT = 'com.quorin.scf.client.mobile.payment.service.companyInfo'
+  const page = await open('borrower', '/pages/apps/fund/feeSettlement/index')
+  await tap(cards(page, '待付款').first(), '付款')
+  await choose(page, '收款方银行账号', /1$/)
+  await trouble(ACCOUNT, 1)
+  await tap(page, '在线支付')
+  await told(page, '操作失败，请联系管理员')
+  await expect(field(page, '收款方银行账号').getByRole('button')).toBeDisabled()
+  await expect(valueOf(page, '收款方银行')).toHaveText('-')
+  // The account is asked for again at the tap that misses it.
+  await trouble(ACCOUNT, 'none')
+  await tap(page, '去付款')
+  await told(page, '请选择收款方银行账号')
+  await expect(field(page, '收款方银行账号')).toContainText(/\d{12}/)
+
+  await tap(page, '去付款')
+  const saved = nextCall(page, SAVE)
+  await agree(page, '系统将自动跳转至银行支付页面')
+  const { PAYEE_ACCOUNT, PAYEE_MALLCODE } = await saved
+  expect(PAYEE_MALLCODE).toBe(`M${PAYEE_ACCOUNT.slice(-6)}`)
+  await says(page, '银行支付')
 })
 
 test('editing a rejected payment or application keeps all that was stored', async ({ open }) => {

@@ -6,6 +6,7 @@ import {
   agree,
   box,
   button,
+  callsOf,
   cards,
   choose,
   enterFinance,
@@ -76,6 +77,22 @@ test('an application is saved again as it came, also while the quota is refused'
   await agree(page, '是否确认保存？')
   expect(await saving).toMatchObject({ info: came.data, receiptList: [came.data], certificateList: came.certificateList })
   await says(page, '操作成功')
+})
+
+test('an application is compared with the quota of today, however late it comes', async ({ open, trouble }) => {
+  const QUOTA = 'com.quorin.scf.client.mobile.finance.apply.quota'
+  await trouble(QUOTA, 'slow')
+  const page = await open('borrower', APPLICATIONS, context =>
+    context.route('**/run.htm', async route => {
+      if (!route.request().postData()?.includes(QUOTA)) return route.fallback()
+      await route.fulfill({ json: { code: 0, data: { data: { data: { USABLE_QUOTA_MONEY: 1 } } } }, response: await route.fetch() })
+    }),
+  )
+  const saves = callsOf(page, 'finance.apply.save')
+  await tap(cards(page, '已保存').first(), '编辑')
+  await tap(page, '保存')
+  await says(page, '您发起的融资金额已超过剩余可用额度')
+  expect(saves).toEqual([])
 })
 
 test('a saved application keeps nothing of its former product and receipt', async ({ open }) => {

@@ -97,6 +97,22 @@ test('from the port’s home to an order that stands in the list and in the work
   await expect(bench.locator('.section', { hasText: '港口订单信息' })).toContainText('临江港')
 })
 
+test('an order waits until the server has said who places it', async ({ open }) => {
+  let answer = () => {}
+  const held = new Promise<void>(resolve => (answer = resolve))
+  const page = await open('buyer', `${ORDER}?code=P01&name=澄州港`, context =>
+    context.route('**/home/isLogin.htm', route => held.then(() => route.continue())),
+  )
+  const orders = callsOf(page, 'shipportData.save')
+  await field(page, '货物名称').getByRole('button').click()
+  await tick(page, 1)
+  await tap(page, '立即下单')
+  await tap(page, '确定')
+  answer()
+  await isOn(page, '临澄能源港口作业')
+  expect(orders).toMatchObject([{ DATAS_BALCORP: 'buyer', OPERATE_SHIPPORT: 'P01' }])
+})
+
 test('a link’s session takes the user’s place only when the server knows it and the user agrees', async ({ open, site }) => {
   const { userId, tokenId } = JSON.parse((await session(site, 'rival'))['lyyd.bidding_user']!)
   const link = (token: string) =>

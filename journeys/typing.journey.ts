@@ -62,14 +62,14 @@ test('what is pasted is understood, or refused whole', async () => {
 })
 
 test('a number that is too long stays, and is told before anything is sent', async () => {
-  await typeAt(box(page, '单价'), 0, '12345678.95')
-  await told(page, '单价不能超过10个字符')
+  await typeAt(box(page, '单价'), 0, '12345678901.95')
+  await told(page, '单价不能超过10位整数')
   await expect(field(page, '单价')).toHaveClass(/wrong/)
   await tap(page, '保存')
-  expect(await held('PRICE')).toBe('12345678.95')
-  await typeAt(box(page, '单价'), '78.95', '.95')
+  expect(await held('PRICE')).toBe('12345678901.95')
+  await typeAt(box(page, '单价'), '901.95', '.95')
   await tap(page, '保存')
-  await expect.poll(() => page.evaluate(() => sent)).toMatchObject([{ PRICE: '123456.95' }])
+  await expect.poll(() => page.evaluate(() => sent)).toMatchObject([{ PRICE: '12345678.95' }])
 })
 
 test('while pinyin is composed, the hint makes way and nothing is stored', async () => {

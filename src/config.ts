@@ -33,7 +33,8 @@ export const config = {
   dslyAppid: env.VITE_DSLY_APP_ID || '',
   serviceAddress: page(env.VITE_SERVICE_ADDRESS, ROOT_PATH + 'kefu.html'),
   volunteersAddress: page(env.VITE_VOLUNTEER_ADDRESS, ROOT_PATH + 'volunteers.html'),
-  hotline: env.VITE_HOTLINE || '400-000-0000',
+  /** The service number. Without one, no screen names any. */
+  hotline: env.VITE_HOTLINE || '',
 
   /** Renews an expired session with the stored token. When off, an expired session leads to the login screen. */
   IS_AUTO_LOGIN: env.VITE_IS_AUTO_LOGIN === 'true',

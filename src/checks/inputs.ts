@@ -10,6 +10,8 @@ export interface Clean {
   (text: string): string
   plain?: (text: string) => string
   fault?: (text: string) => string | undefined
+  /** How long a text is for a limit, if not as many characters as it has. */
+  size?: (text: string) => number
 }
 
 export const trim: Clean = text => text.trim()
@@ -35,6 +37,8 @@ const tidyNumber = (text: string) =>
 
 /** A number with at most so many decimals, and so many digits before them. */
 export const figure = (decimals = Infinity, digits = Infinity) =>
+  Object.assign(bounded(decimals, digits), { size: (text: string) => text.split('.')[0]!.length })
+const bounded = (decimals: number, digits: number) =>
   guarded(tidyNumber, plainNumber, text => {
     const [, whole, places = ''] = /^(\d*)(?:\.(\d*))?$/.exec(text) ?? []
     if (whole === undefined) return '请输入数字'

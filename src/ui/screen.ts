@@ -58,7 +58,7 @@ export interface Field extends Line {
   hint?: string | Of<string>
   /** Shown after the input: "元". */
   unit?: string | Of<string | undefined>
-  /** The maximum number of characters or files. A longer text isn't cut, but can't be sent. A new upload replaces a single file. */
+  /** The maximum number of characters or files. A longer text isn't cut, but can't be sent; a number's decimals don't count. A new upload replaces a single file. */
   max?: number
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'

@@ -1,5 +1,6 @@
 /** A funder signs what it passes, a guarantor doesn't. Which of them the user is, a setting of the server tells. */
 import { reactive } from 'vue'
+import { isNull } from '@/checks'
 import { common } from '@/protocol/common'
 import { user } from '@/session'
 import type { Check, Row, Of } from '@/ui'
@@ -19,9 +20,10 @@ export function useFunderRole(ALIAS_NAME = 'funderRoleId') {
   const ask = () =>
     common.getClientBasicSetting({ ALIAS_NAME }, ({ data }) => {
       if (!data?.data) return
-      const id = String(data.data.funderRoleId ?? '')
+      const id = data.data.funderRoleId
+      const known = !isNull(id)
       const held = String(user().member?.ROLSE_ID ?? '').split(',')
-      Object.assign(role, { known: true, isFunder: !!id && held.includes(id), settings: data.data })
+      Object.assign(role, { known, isFunder: known && held.includes(String(id)), settings: data.data })
     })
   ask()
 

@@ -76,7 +76,7 @@ const receiptWithGoods: Operation = ({ ASSET_CODE }, me) => {
 /** With STATUS 15 the application is also submitted. That request has no costs, so the saved ones are kept. */
 const save: Operation = ({ info = {}, certificateList = [], cost, contractId }, me) => {
   const row = storeApplication({ ...info, certificateList, costList: cost }, me)
-  if (row.FINANCE_AMOUNT > quotaOf(me.company, row.parties.funder).USABLE_QUOTA_MONEY) refuse('融资金额超过可用额度')
+  if (cents(row.FINANCE_AMOUNT) > quotaOf(me.company, row.parties.funder).USABLE_QUOTA_MONEY) refuse('融资金额超过可用额度')
   if (info.STATUS === 15) application.do('apply', row, me, { contractId })
   return { data: { applyInfo: take('MID TIMEMD5 PROJECT_CODE', application.show(row, me)) } }
 }

@@ -119,6 +119,8 @@ stateDictionary('付款单状态[融资方]', payment)
 stateDictionary('付款单状态[执行方]', payment, state => state >= 5)
 
 const accountsOf = (CODE: string) => banks().filter(row => row.CODE === CODE)
+/** The number under which the bank pays to this account. */
+const merchantOf = (account: string) => `M${account.slice(-6)}`
 const bankPageOf = (row: Row) => urlOf(`bank?order=${row.BANK_ORDER}`)
 
 function payeeOf(rows: Row[]): Row {
@@ -282,10 +284,12 @@ export const fees: Area = {
   'com.quorin.scf.client.mobile.payment.service.companyInfo'({ CODE }) {
     const [account] = accountsOf(CODE)
     if (!account) return {}
-    const atBank = { PR_MALLCODE: `M${account.name.slice(-6)}`, PR_MALLNAME: '临澄供应链平台', PR_BANK_ACCOUNT_NAME: companyName(CODE) }
+    const atBank = { PR_MALLCODE: merchantOf(account.name), PR_MALLNAME: '临澄供应链平台', PR_BANK_ACCOUNT_NAME: companyName(CODE) }
     return { data: { COMPANY_ACCOUNTS_NAME: account.code, COMPANY_ACCOUNTS_CODE: account.name, ...atBank } }
   },
   'com.quorin.scf.client.mobile.payment.service.save'(ask, me) {
+    const isNewOnline = !ask.MID && Number(ask.PAYMENT_WAY) === ONLINE
+    if (isNewOnline && ask.PAYEE_MALLCODE !== merchantOf(String(ask.PAYEE_ACCOUNT))) refuse('商户号不属于收款账号')
     const row = savePayment(ask, me)
     return row.PAYMENT_WAY === ONLINE ? { MID: row.MID, url: bankPageOf(row) } : {}
   },

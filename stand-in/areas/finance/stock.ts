@@ -58,7 +58,7 @@ const seeds = Array.from({ length: 21 }, (_, i) => {
 export const stock = kind('库存', 'GOODS_CODEBILL', 'borrower keeper regulator', { mark: 'KC', seeds, shown: shares })
 
 const TOLD =
-  `MID GOODS_CODEBILL ${GOODS} WAREHOUSE_CODE WAREHOUSE_NAME CAMERA_SERIAL GOODS_CODESTR10 GOODS_CODESTR1 PLEDGE_TYPE GOODS_PRICE ` +
+  `MID GOODS_CODEBILL ${GOODS} WAREHOUSE_CODE WAREHOUSE_NAME CAMERA_SERIAL GOODS_CODESTR10 GOODS_CODESTR1 PLEDGE_TYPE ` +
   'COMPANY_CODE COMPANY_NAME FINANCE_COMPANY_NAME GOODS_NUM GOODS_WEIGHT GOODS_PLEDGENUM GOODS_PLEDGEWEIGHT GOODS_SUPPLYNUM GOODS_SUPPLYWEIGHT'
 
 /** A stock line as the stock queries return it. The market price is a little above the book price. */

@@ -19,5 +19,5 @@ export async function logOut() {
 /** An account is cancelled by calling the operator; nothing is sent. */
 export async function cancelAccount() {
   if (!(await sure('是否确认注销此账号？'))) return
-  await tell(`如需注销账号请联系客服，\n 联系电话 ${config.hotline}`, { ok: '已知晓' })
+  await tell('如需注销账号请联系客服' + (config.hotline && `，\n 联系电话 ${config.hotline}`), { ok: '已知晓' })
 }

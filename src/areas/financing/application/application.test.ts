@@ -64,7 +64,11 @@ describe('the checks', () => {
     [{ USAGE_CYCLE: '100', FINANCE_GOODS_USE_PERIOD: undefined }, undefined],
     [{ CONTACT_TEL: '12800000000' }, '联系方式填写错误'],
     [{ FINANCE_AMOUNT: '1000' }, '您发起的融资金额已超过剩余可用额度'],
+    // Compared as shown: 1,471.60元 of 1,471.60元.
+    [{ FINANCE_AMOUNT: 1471.603, USABLE_QUOTA_MONEY: 1471.6 }, undefined],
+    [{ FINANCE_AMOUNT: 1471.605, USABLE_QUOTA_MONEY: 1471.6 }, '您发起的融资金额已超过剩余可用额度'],
     [{ USABLE_QUOTA_MONEY: '' }, '您发起的融资金额已超过剩余可用额度'],
+    [{ USABLE_QUOTA_MONEY: undefined }, undefined],
   ])('%o: %s', (changed, message) => expect(said(changed)).toBe(message))
 
   test('a later paper of a type does not make up for a first one without a file', () => {

@@ -1,5 +1,6 @@
 /** What an application must have before it is saved or signed. */
 import { is, isInteger, isNull, isPhoneNumber } from '@/checks'
+import { cents } from '@/format'
 import { fieldCheck, type Check, type Row } from '@/ui'
 
 export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
@@ -15,7 +16,9 @@ const filled = (key: string, message: string) => fieldCheck(key, isNull, message
 // An undefined limit or quota becomes NaN, so its check passes; null or '' counts as 0.
 const isOutOfPeriod = (days: unknown, { FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
   Number(days) < Number(shortest) || Number(days) > Number(longest)
-const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) => Number(FINANCE_AMOUNT) > Number(USABLE_QUOTA_MONEY)
+/** Both are compared as they are shown: what is lent isn't rounded. */
+const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) =>
+  !Number.isNaN(Number(USABLE_QUOTA_MONEY)) && cents(FINANCE_AMOUNT).gt(cents(USABLE_QUOTA_MONEY))
 
 /** Only the first row of each type is checked. */
 function missingCertificates(certificates: Row[]) {

@@ -24,7 +24,10 @@ test.each<[KindName, Row, string | undefined]>([
   ['receiving', { DD_TYPE_SETTLEMENT: '', DD_TYPE_TRANSPORT: '' }, '结算方式不能为空'],
   ['receiving', { detailList: [{ ...goods, DATAS_CARNUM: '' }] }, '明细车船号为空，请检查'],
   ['inPort', { detailList: [{}], cchList: [{ TRUCK_NUMBER: 'a', PR_TRUCK_TYPE: 'b' }] }, '车船号明细车船电话为空，请检查'],
-  ['transfer', { detailList: [{ GOODS_NUM: '', GOODS_WEIGHT: '' }] }, undefined],
+  // Stock may come without a weight, but nobody may take it away.
+  ['transfer', { detailList: [{ GOODS_NUM: '' }] }, undefined],
+  ['transfer', { detailList: [{ GOODS_WEIGHT: '' }] }, '明细重量为空，请检查'],
+  ['inPort', { detailList: [{ GOODS_WEIGHT: ' ' }] }, '明细重量为空，请检查'],
   ['transfer', { detailList: [{ GOODS_NUM: '0', GOODS_WEIGHT: '0.5' }] }, undefined],
   ['transfer', { detailList: [{ GOODS_WEIGHT: '0' }] }, '明细重量须为大于0的数字，请检查'],
   ['dispersal', { detailList: [{ ...goods, GOODS_WEIGHT: '1,200' }] }, '明细重量须为大于0的数字，请检查'],

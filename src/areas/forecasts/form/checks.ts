@@ -1,4 +1,5 @@
 /** Checks that several kinds of forecast share. */
+import { trim } from '@/checks'
 import { fieldCheck, inEach, problem, type Check, type Row } from '@/ui'
 import { isBoxed } from './fields'
 
@@ -34,8 +35,12 @@ export const eachRow = (vehicle: string) => [
 const ifTyped = (key: string, fits: (amount: number) => boolean, message: string) =>
   fieldCheck(key, amount => typeof amount === 'string' && amount !== '' && !fits(Number(amount)), message)
 
-/** A typed quantity or weight must be a valid number. The quantity may be 0: bulk goods have a weight but no pieces. */
+/**
+ * A typed quantity or weight must be a valid number. The quantity may be 0 or empty: bulk goods have a weight but no pieces.
+ * Some kinds take stock that came without a weight, but none that was emptied: the bill would then be for nothing.
+ */
 export const typedAmounts = inEach('detailList', [
   ifTyped('GOODS_NUM', pieces => pieces >= 0, '明细数量须为不小于0的数字，请检查'),
+  fieldCheck('GOODS_WEIGHT', weight => typeof weight === 'string' && !trim(weight), '明细重量为空，请检查'),
   ifTyped('GOODS_WEIGHT', weight => weight > 0, '明细重量须为大于0的数字，请检查'),
 ])

@@ -4,10 +4,14 @@ import { choose } from '@/navigation'
 import { type Row } from '@/ui'
 import { ADDED } from './record'
 
-/** Returns the chosen stock lines as rows with their full available amounts. Fills in the header's warehouse and organisation if empty. */
+/**
+ * Returns the chosen stock lines as rows with their full available amounts. Fills in the header's warehouse if it is empty, and the
+ * organisation, which isn't shown, also in place of that of goods that are all gone.
+ */
 export async function chooseStock(form: Row, own: (line: Row) => Row, extra?: Row) {
   const { WAREHOUSE_CODE, WAREHOUSE_NAME } = form
-  const goodsId = listOf(form.detailList)
+  const held = listOf(form.detailList)
+  const goodsId = held
     .map(row => row.GOODS_CODEBILL)
     .filter(Boolean)
     .join(',')
@@ -19,7 +23,7 @@ export async function chooseStock(form: Row, own: (line: Row) => Row, extra?: Ro
   const last = lines?.at(-1)
   if (!lines || !last) return
   if (!form.WAREHOUSE_CODE) Object.assign(form, { WAREHOUSE_CODE: last.WAREHOUSE_CODE, WAREHOUSE_NAME: last.WAREHOUSE_NAME })
-  if (!form.ORG_CODE) Object.assign(form, { ORG_CODE: last.GOODS_ORG, DEPT_CODE: last.GOODS_DEPT })
+  if (!form.ORG_CODE || !held.length) Object.assign(form, { ORG_CODE: last.GOODS_ORG, DEPT_CODE: last.GOODS_DEPT })
   return lines.map((line): Row => ({
     ...line,
     code: '',

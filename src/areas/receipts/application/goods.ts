@@ -1,11 +1,14 @@
 /** The goods of an application: taken from the stock, and valued. */
-import { is, isNum } from '@/checks'
+import { ifNull, is, isNum } from '@/checks'
 import { accAdd, accMul, goodsInfo, unit, wareAreaPlace } from '@/format'
 import { user } from '@/session'
 import { chooseRows, type Line, type Operation, type Row } from '@/ui'
 import { financeAssets } from '../api'
 
-/** Makes a goods line of a stock line's whole available quantity, at market price. It needs quality values until the server says not. */
+/**
+ * Makes a goods line of a stock line's whole available quantity, at market price or else at the price that it has.
+ * It needs quality values until the server says not.
+ */
 export const goodsMapper = (stock: Row): Row => ({
   ...stock,
   checked: true,
@@ -15,8 +18,8 @@ export const goodsMapper = (stock: Row): Row => ({
   AVAILABLE_WEIGHT: stock.GOODS_SUPPLYWEIGHT,
   GOODS_COUNT: stock.GOODS_SUPPLYNUM,
   GOODS_WEIGHT: stock.GOODS_SUPPLYWEIGHT,
-  GOODS_PRICE: stock.GOODS_MARKETPRICE,
-  GOODS_AMOUNT: stock.GOODS_MARKETAMOUNT,
+  GOODS_PRICE: ifNull(stock.GOODS_MARKETPRICE, stock.GOODS_PRICE),
+  GOODS_AMOUNT: ifNull(stock.GOODS_MARKETAMOUNT, stock.GOODS_AMOUNT),
   ALL_COUNT: 0,
   MUST_COUNT: 1,
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { keeperReceiptCheck, receiptFormCheck } from './checks'
-import { linesAfter, totalOf } from './goods'
+import { goodsMapper, linesAfter, totalOf } from './goods'
 import { attributeHint, isMeant, prefilled, qualityOf } from './quality'
 
 const form = {
@@ -44,6 +44,13 @@ test('the total is exact and unrounded, and leaves out a line that is no number'
   const lines = [line, { GOODS_WEIGHT: '0.000003', GOODS_PRICE: '0.1' }, { GOODS_WEIGHT: '5', GOODS_PRICE: '1.234' }]
   expect(totalOf(lines)).toBe(0.9500003)
 })
+
+test.each([
+  [{ GOODS_MARKETPRICE: 7, GOODS_PRICE: 6 }, 7],
+  [{ GOODS_MARKETPRICE: '', GOODS_PRICE: 6 }, 6],
+  [{ GOODS_PRICE: 6 }, 6],
+  [{}, ''],
+])('stock with %o is priced at %s', (prices, price) => expect(goodsMapper(prices).GOODS_PRICE).toBe(price))
 
 test('choosing stock again keeps what was typed, and drops only a line that was seen and unticked', () => {
   const held = [1, 2, 3].map(GOODS_CODEBILL => ({ ...line, GOODS_CODEBILL, QUALITY_STR: '灰分: 9%' }))
