@@ -95,6 +95,27 @@ test('the eye shows what was typed since the login screen opened, and nothing th
   await expect(eye).toHaveCount(0)
 })
 
+test('the login forgets the ended session at once, and sends no password before it knows how', async ({ open, trouble }) => {
+  const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList?from=journey', context =>
+    context.route(/getPcRandCodeSet/, route => route.abort()),
+  )
+  await says(page, '查看详情')
+  const first = page.waitForRequest(/getPcRandCodeSet/)
+  await trouble('comp/app/buyer/order/list.htm', 2)
+  await page.getByRole('tab', { name: '执行中' }).click()
+  expect((await (await first).allHeaders()).cookie ?? '').not.toContain('@')
+
+  const sent: string[] = []
+  page.on('request', request => request.url().includes('doAppLogin') && sent.push(request.postData()!))
+  await logIn(page, 'buyer')
+  await says(page, '请求超时，请稍候重试')
+  expect(sent).toEqual([])
+  await page.context().route(/getPcRandCodeSet/, route => route.fulfill({ json: { code: 0, data: { isPassUseSm3: '1' } } }))
+  await tap(page, '登录')
+  await says(page, '常用功能')
+  expect(sent.join()).toMatch(/pwd=[0-9A-F]{64}$/)
+})
+
 test('a regulator logs in to the management side', async ({ open }) => {
   const page = await visit(await open())
   await logIn(page, 'regulator')
@@ -128,7 +149,11 @@ test('a code by SMS lets in, and one number chooses among its accounts', async (
   await page.clock.install()
   await tap(page, '获取短信验证码')
   await says(page, /^(60|59)S后重发$/)
-  await page.clock.fastForward(30_000)
+  // The phone's clock is set back by an hour.
+  await page.clock.setSystemTime(Date.now() - 3_600_000)
+  await page.clock.runFor(1000)
+  await says(page, /^5\dS后重发$/)
+  await page.clock.fastForward(29_000)
   await says(page, /^(30|29)S后重发$/)
   await page.clock.fastForward(31_000)
   await says(page, '获取短信验证码')
@@ -252,6 +277,26 @@ test('an ended session leads to the login screen once, however many requests not
   await page.waitForTimeout(1000)
   expect(screens).toBe(1)
   expect(await stored(page)).not.toContain('lyyd.sessionID')
+})
+
+test("a session that ended in one tab takes nothing from another tab's new login", async ({ open }) => {
+  const first = await open('buyer', '/pages/apps/buyer/order/buyerOrderList?from=journey')
+  await says(first, '查看详情')
+  const second = await first.context().newPage()
+  await second.goto('/#/pages/apps/my/trade?from=journey')
+  await tap(second, '退出登录')
+  await tap(second, '确定')
+  await logIn(second, 'seller')
+  await says(second, '常用功能')
+
+  await first.getByRole('tab', { name: '执行中' }).click()
+  await says(first, '欢迎您登录')
+  await second.reload()
+  await second.getByRole('tab', { name: '个人中心' }).click()
+  await says(second, '退出登录')
+  await first.getByLabel('回到首页').click()
+  await first.getByRole('tab', { name: '个人中心' }).click()
+  await says(first, '去登录')
 })
 
 test('a newer version is offered on the login screen', async ({ open, site }) => {

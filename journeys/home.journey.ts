@@ -1,5 +1,19 @@
 /** The ways into the app: home tab, workbench, trading portal, news and prices. */
+import type { BrowserContext } from '@playwright/test'
 import { expect, test } from './app'
+import { button, says, shown, tap } from './taps'
+
+/** Holds back the server's answers to what names this operation, or to everything, until `release` is called. */
+function holdBack(operation = '') {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  const prepare = (context: BrowserContext) =>
+    context.route(/qvpaas/, async route => {
+      if ((route.request().url() + route.request().postData()).includes(operation)) await released
+      await route.fallback()
+    })
+  return { prepare, release }
+}
 
 test('a visitor looks around, and is led to log in where a session is needed', async ({ open }) => {
   const page = await open()
@@ -112,4 +126,77 @@ test('the price chart follows the product and the range that the server offers',
   await expect(week.locator('.chart path[stroke-width="2"]')).toHaveAttribute('d', /^M50 100C.* 100 0$/)
   await week.locator('.chart-plot').tap({ position: { x: 5, y: 60 } })
   await expect(week.locator('.chart-values b')).toHaveText('-')
+})
+
+const FINANCE = '/pages/apps/supply/financing/finance/index'
+/** On each page, what must not move, and what the answers bring above it or beside it. */
+for (const [as, path, spots] of [
+  ['keeper', '/pages/apps/my/index', { 融资管理: '.backlog b' }],
+  ['regulator', '/pages/apps/my/index', { 融资管理: '.backlog b' }],
+  ['buyer', '/pages/apps/my/trade', { 退出登录: 'text=企业档案' }],
+  [undefined, '/pages/index/login/login', { 欢迎您登录: '.carousel img', 免费注册: 'text=忘记密码?' }],
+  [undefined, '/pages/index/index', { 商品推荐: 'text=起订量', 成交信息: '.goods .price' }],
+  [undefined, '/pages/apps/portOperations/portIndex', { 我们的服务和优势: 'text=在线下单', 综合门户: 'text=节假日客服值班安排' }],
+  [undefined, '/pages/apps/multipleOperations/multipleIndex', { 供需大厅: 'text=约' }],
+  [undefined, FINANCE, { 盯市价格: 'text=产品详情' }],
+] as [string | undefined, string, Record<string, string>][])
+  test(`late answers push nothing away on ${path} (${as ?? 'visitor'})`, async ({ open }) => {
+    const { prepare, release } = holdBack()
+    const page = await open(as, path + '?from=test', prepare)
+    const places = () =>
+      Promise.all(
+        Object.keys(spots).map(name =>
+          shown(page.getByText(name, { exact: true }))
+            .last()
+            .boundingBox({ timeout: 15_000 }),
+        ),
+      )
+    const before = await places()
+    release()
+    for (const comes of Object.values(spots)) await expect(shown(page.locator(comes)).first()).toBeVisible()
+    expect(await places()).toEqual(before)
+  })
+
+test('who may apply for a loan is known before the tap is answered, and nobody is sent to the login by a slow or lost answer', async ({
+  open,
+}) => {
+  const { prepare, release } = holdBack('service.home.isLogin')
+  const page = await open('borrower', FINANCE + '?from=test', prepare)
+  await button(page, '去融资').first().tap()
+  await page.waitForTimeout(500)
+  await expect(page).toHaveURL(new RegExp(FINANCE))
+  release()
+  await expect(page).toHaveURL(/scfApply\/add/)
+
+  let lost = 0
+  const unlucky = await open('borrower', FINANCE + '?from=test', context =>
+    context.route('**/jscomp/run.htm', route =>
+      route.request().postData()?.includes('service.home.isLogin') && ++lost < 3 ? route.abort() : route.fallback(),
+    ),
+  )
+  await tap(unlucky, '去融资')
+  await says(unlucky, '请求超时，请稍候重试')
+  await expect(unlucky).toHaveURL(new RegExp(FINANCE))
+  await tap(unlucky, '去融资')
+  await expect(unlucky).toHaveURL(/scfApply\/add/)
+})
+
+test("a funder's agreements open as the funder's, however late the roles come", async ({ open }) => {
+  const { prepare, release } = holdBack('scf.client.getBasicSetting')
+  const page = await open('funder', '/pages/apps/my/index?from=test', prepare)
+  await page.getByRole('button', { name: '回购协议' }).tap()
+  release()
+  await expect(page).toHaveURL(/funder\/contract\/repurchase/)
+})
+
+test('whose session has ended is a visitor on the tabs, and is not led back to the login', async ({ open, trouble }) => {
+  const page = await open('buyer', '/pages/apps/buyer/order/buyerOrderList?from=test')
+  await says(page, '查看详情')
+  await trouble('comp/app/buyer/order/list.htm', 2)
+  await shown(page.getByRole('tab', { name: '执行中' })).tap()
+  await tap(page, '回到首页')
+  await page.getByRole('tab', { name: '工作台', exact: true }).tap()
+  await says(page, '去登录')
+  await page.waitForTimeout(2000)
+  await says(page, '去登录')
 })

@@ -47,8 +47,9 @@ export function write<Key extends StoreKey>(key: Key, value: Stored[Key]) {
 
 export function remove(...keys: StoreKey[]) {
   for (const key of keys) {
-    beforeOtherTab.delete(PREFIX + key)
-    localStorage.removeItem(PREFIX + key)
+    // What another tab has written since, such as its new login, is not this tab's to remove.
+    if (beforeOtherTab.has(PREFIX + key)) beforeOtherTab.set(PREFIX + key, null)
+    else localStorage.removeItem(PREFIX + key)
     shell?.forget(PREFIX + key)
   }
 }

@@ -5,6 +5,7 @@ import { read } from '@/phone/store'
 import { say } from '@/phone/messages'
 import { atStart } from '@/protocol/start'
 import { toLogin, type Row } from '@/protocol/request'
+import { sessionText } from './text'
 
 export interface Leaf extends Row {
   mkId?: string
@@ -35,6 +36,9 @@ export interface User extends Row {
 
 /** The user's record, or one without fields when nobody is logged in. */
 export const user = (): User => read('bidding_user') ?? {}
+
+/** Whom a page shows until the server has said who is logged in. The record outlasts its session, and then it is nobody's. */
+export const lastUser = (): User | undefined => (sessionText() && user().userId ? user() : undefined)
 
 /**
  * What the user may do on the page with this menu id: `const may = rights('MK-…')`, then `may('audit')`.

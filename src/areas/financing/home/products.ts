@@ -10,7 +10,8 @@ const NOT_YET = '产品正在上架中，敬请期待。。。'
 export const goodsKind = (product: Row) => (is(product.IS_GENERAL_GOODS, 1) ? '通用' : product.PNTREE_NAME)
 export const period = ({ MIN_PERIOD = '', USE_PERIOD = '' }: Row) => `${MIN_PERIOD}-${USE_PERIOD}天`
 
-function apply({ FINANCE_GOODS_CODE }: Row, login: FinanceLogin) {
+async function apply({ FINANCE_GOODS_CODE }: Row, login: FinanceLogin) {
+  if (!(await login.known())) return
   if (!login.user.LOGIN_ID) return relaunch('/pages/index/login/login')
   if (!login.isBorrower) return say('请登录融资方账号发起融资申请！')
   open('/pages/apps/supply/financing/scfApply/add', { FINANCE_GOODS_CODE })

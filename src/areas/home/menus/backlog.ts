@@ -1,7 +1,7 @@
 /** To-do tiles for regulators and warehouse keepers. Each opens its list filtered to the state that this user handles. */
 import type { Row } from '@/protocol/request'
 import { user } from '@/session'
-import type { Tile } from './tiles'
+import type { Group, Tile } from './tiles'
 
 export interface BacklogTile extends Tile {
   /** The key of this tile's count in the server's response. */
@@ -52,6 +52,12 @@ export function getManageBacklogMenu(settings: Row = {}): BacklogTile[] {
       query: repayment && at(repayment[1]),
     },
   ]
+}
+
+/** How many tiles to expect before the settings have come: a user's menus lead to the same pages. */
+export function likelyCount(groups: Group[]) {
+  const granted = groups.flatMap(({ children }) => children.map(({ path }) => path))
+  return 1 + [...regulators, ...keepers].filter(([, , , path]) => granted.includes(path)).length
 }
 
 export const badge = (count: unknown) => (Number(count) > 99 ? '99+' : String(Number(count) || 0))

@@ -27,19 +27,12 @@ test('every menu that the server grants becomes a tile that opens a page', () =>
   const all = [
     trader,
     borrower,
-    memberTabs(menusFor(['ZJF'], false), true),
+    memberTabs(menusFor(['ZJF'], false)),
     memberTabs(menusFor(['DBF'], false)),
     ...['JGF', 'CCF'].flatMap(role => [false, true].map(approves => managerTabs(menusFor([role], approves)))),
   ]
   expect(tilesOf(all.flat()).filter(({ path }) => !(path in table))).toEqual([])
   expect(all.map(tabs => tilesOf(tabs).length).every(Boolean)).toBe(true)
-})
-
-test('lenders read their own repurchase agreements', () => {
-  const agreement = (role: string, lends: boolean) =>
-    tilesOf(memberTabs(menusFor([role], false), lends)).find(({ text }) => text === '回购协议')!.path
-  expect(agreement('ZJF', true)).toContain('/funder/')
-  expect(agreement('RZF', false)).toContain('/financing/')
 })
 
 test('without the full finance offer only warehouse receipts are left', () => {

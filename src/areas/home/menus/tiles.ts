@@ -9,6 +9,8 @@ export interface Tile {
   text: string
   icon: Icon
   path: PagePath
+  /** Where it leads those who lend. */
+  ofFunder?: PagePath
 }
 export interface Group {
   modelName: string
@@ -39,7 +41,7 @@ const known = <Target>(table: Record<string, Target>, leaves?: Leaf[], id: 'page
 const financeName = (name = '') => (config.SCF_DEV ? String(name) : String(name).replace('金融服务', '仓单业务'))
 
 /** A member's tabs: each model of trade, finance and transport, and the port as a whole. */
-export const memberTabs = (menus?: Menu[], isFunder = false): Tab[] =>
+export const memberTabs = (menus?: Menu[]): Tab[] =>
   listOf(menus)
     .filter(({ modelId }) => [SCF_SYSTEM, TRANSPORT_SYSTEM, SCF_CLIENT, PORT_SYSTEM].includes(modelId ?? ''))
     .flatMap(top => (top.modelId === PORT_SYSTEM ? [top] : listOf(top.childrens)))
@@ -47,7 +49,7 @@ export const memberTabs = (menus?: Menu[], isFunder = false): Tab[] =>
     .map(model => ({
       modelId: model.modelId ?? '',
       modelName: financeName(model.modelName),
-      groups: model.modelId === FINANCE ? parserClientMenu(model.childrens, isFunder) : tradeGroups(model),
+      groups: model.modelId === FINANCE ? parserClientMenu(model.childrens) : tradeGroups(model),
     }))
 
 /** The general workbench has no child groups: it is its own single group. */
@@ -63,15 +65,16 @@ const tradeGroups = (model: Menu): Group[] =>
 const RECEIPTS_ALONE = Object.keys(clientMenuTable).slice(0, 3)
 const REPURCHASE = 'MK-2182-2441-96DA4057'
 
-const parserClientMenu = (groups?: Menu[], isFunder = false): Group[] =>
+const parserClientMenu = (groups?: Menu[]): Group[] =>
   listOf(groups)
     .map(({ modelName = '', menus }) => ({
       modelName,
       children: known(clientMenuTable, menus)
         .filter(([{ mkId = '' }]) => config.SCF_DEV || RECEIPTS_ALONE.includes(mkId))
-        .map(([leaf, [path, icon]]) =>
-          tile(leaf.mkName, [isFunder && leaf.mkId === REPURCHASE ? '/pages/apps/funder/contract/repurchase/index' : path, icon]),
-        ),
+        .map(([leaf, target]) => ({
+          ...tile(leaf.mkName, target),
+          ...(leaf.mkId === REPURCHASE && { ofFunder: '/pages/apps/funder/contract/repurchase/index' as const }),
+        })),
     }))
     .filter(({ children }) => children.length)
 
