@@ -6,7 +6,8 @@ export default defineConfig({
   globalSetup: './journeys/browser.ts',
   testMatch: '*.journey.ts',
   fullyParallel: true,
-  workers: process.env.CI ? 6 : 4,
+  // Each journey resets its server, so those that share one take turns.
+  workers: process.env.SITE ? 1 : process.env.CI ? 6 : 4,
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: 'list',

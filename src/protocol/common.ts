@@ -6,7 +6,6 @@ export const common = client({
   // Login, account and registration.
   getPcRandCodeSet: post('login/getPcRandCodeSet.htm'),
   doLogin: post('login/doAppLogin.htm', { root: 'either' }),
-  getCaptcha: post('captcha/get.htm'),
   getSendLoginSmsCode: post('login/sms-recheck/sendLoginSmsCode.htm', { passRefusals: true }),
   doMobileLogin: post('login/doMobileLogin.htm', { passRefusals: true }),
   getSelectLoginUser: call('com.quorin.basic.client.getSelectLoginUser'),
@@ -18,14 +17,12 @@ export const common = client({
   sendForgetPassSmsCode: post('login/sms-recheck/sendForgetPassSmsCode.htm'),
   smsResetPassword: post('login/smsResetPassword.htm', { saves: true }),
   getSendmobilecode: call('com.quorin.basic.client.reg.sendmobilecode'),
-  getCheckmobilecode: call('com.quorin.basic.client.checkmobilecode'),
   getCompanyreg: call('com.quorin.basic.client.companyreg', { saves: true }),
   addressAreaList: call('com.quorin.ec.market.portal.area', { page: undefined }),
   checkVerson: post(({ APP_ID }) => `comp/version/getNewInfo.htm?APPID=${encodeURIComponent(APP_ID)}&CLIENT_SYSTEM=android`),
   checkVersonIos: post(config.storeLookup),
   // What the portals and the home page show.
   getIndexCooperate: call('com.quorin.ec.market.portal.cooperate', { quiet: true }),
-  getPatener: call('com.quorin.ec.market.portal.cooperate.company'),
   getRecommendGoods: call('com.quorin.ec.market.portal.recommend.goods'),
   getIndexCategory: call('com.quorin.ec.market.portal.category', { quiet: true }),
   getPortalinfo: call('com.quorin.ec.market.portal.deal.info'),
@@ -37,8 +34,6 @@ export const common = client({
   getHomePurchaseList: post('comp/market/portal/trade/procurement/listdata.htm'),
   getHomeJingmaiList: post('comp/protal/bidding/auction/list.htm', { quiet: true }),
   getHomeCangdanList: post('comp/market/portal/warehouse/sell/listdata.htm', { quiet: true }),
-  getOrderForm: call('com.quorin.ec.market.workbench.order.statistics'),
-  gettransactionstatistics: call('com.quorin.ec.market.workbench.transaction.statistics', { quiet: true }),
   // Orders, the company file, settings and workflow.
   getVexaOrderList: post('comp/vexa/order/page.htm', { quiet: true }),
   getVexaOrderDetail: post('comp/vexa/order/detail.htm', { quiet: true }),
@@ -56,6 +51,11 @@ export const common = client({
   getClientReceiptSignStageList: call('com.quorin.scf.client.mobile.finance.warehouse.receipt.filelist'),
   getAreaList: call('com.quorin.scf.client.mobile.common.area'),
   // Offered by the server; no screen asks them yet.
+  getCaptcha: post('captcha/get.htm'),
+  getCheckmobilecode: call('com.quorin.basic.client.checkmobilecode'),
+  getPatener: call('com.quorin.ec.market.portal.cooperate.company'),
+  getOrderForm: call('com.quorin.ec.market.workbench.order.statistics'),
+  gettransactionstatistics: call('com.quorin.ec.market.workbench.transaction.statistics', { quiet: true }),
   isLogin: post('comp/mobile/user/loginInfo.htm', { quiet: true }),
   getWxkf: call('com.quorin.basic.client.wx.kf', { quiet: true }),
   getMemberInvoiceInfo: post('comp/mobile/invoice/memberInvoiceInfo.htm'),
@@ -63,6 +63,7 @@ export const common = client({
   getBanner: call('com.quorin.ec.market.operate.loopimages', { quiet: true }),
   getTodoList: call('com.quorin.ec.market.workbench.home.todo.list'),
   getMoneyStatistics: call('com.quorin.ec.market.workbench.money.statistics', { quiet: true }),
+  /** Despite its name, it lists signatures for deliveries. */
   captchaLogin: post('comp/mobile/buyer/final/deliverySign/list.htm'),
   saveDeliverySign: post('comp/mobile/buyer/final/deliverySign/saveDeliverySign.htm', { saves: true }),
   sanenumeration: call('com.quorin.ec.market.sanenumeration', { quiet: true }),

@@ -71,6 +71,7 @@ export const codes = {
   // workBenchSystem
   getCREATE_TYPE_PJ: workBenchSystem('订单类型'),
   getBIZ_TYPE: workBenchSystem('业务类型-合同'),
+  /** For the workbench's contracts, with the codes 1, 2 and 3. An order's DD_TYPE_DELIVERY has 10, 20 or 30, which this list lacks. */
   DD_TYPE_DELIVERYList: workBenchSystem('合同-结算方式'),
   getJS_BIZ_TYPE: workBenchSystem('业务类型-结算'),
   getFP_BIZ_TYPE: workBenchSystem('业务类型-发票'),
@@ -239,6 +240,7 @@ export const comps = {
   area: list('CP-EECE-7DF0-B36A4F77'),
   regionPurchaseArea: list('CP-B399-3C4E-61CB4A1A'),
   city: list('CP-A985-DC54-1FE745E4'),
+  /** The ports' warehouses; `warehouseNoWorkOrg` is the same list. `warehouse` and `warehouseList` are two others. */
   warehose: list('CP-97DD-5823-54C94ADE'),
   warehouseNoWorkOrg: list('CP-97DD-5823-54C94ADE'),
   pntree: list('CP-E198-0FDF-26FD4879'),
@@ -248,6 +250,7 @@ export const comps = {
   spec: list('CP-61EA-D44C-CB934ECB'),
   parseName: list('CP-E1E8-2DCC-D79A4321'),
   productarea: list('CP-4362-3A5A-77334783'),
+  /** Warehouses that goods are dispersed from. */
   warehouse: list('CP-BE9B-8808-EE9C4EE2'),
   datasCarnum: list('CP-1A78-DE6F-C7194F5B'),
   supplier: list('CP-9709-FA47-D7C94092'),
@@ -256,6 +259,7 @@ export const comps = {
   invoiceCompany: list('CP-15BC-BA1D-3C464153'),
   newProductName: list('CP-F114-0D09-C6DE41A5'),
   completeAddress: list('CP-D78A-8325-E6FC480C'),
+  /** All warehouses, with their addresses. */
   warehouseList: list('CP-3A4F-73B3-105F4607'),
   getMEMBER_NAMEList: list('CP-58EF-1D42-0A344C7D'),
   getFunderCompanyList: list('CP-67EF-0C5D-96C44DCC'),

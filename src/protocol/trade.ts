@@ -1,4 +1,7 @@
-/** The buyer's and the seller's operations of the bulk-goods trade; several areas share these. */
+/**
+ * The buyer's and the seller's operations of the bulk-goods trade, as the server offers them: most serve one area, and three have no
+ * caller yet. Other operations stand in the `api.ts` of their area.
+ */
 import { call, client, json, post } from './client'
 
 /** The buyer's side, and what both sides and the workbench share: contract files, seals, listing on and off, order detail. */
@@ -38,6 +41,7 @@ export const transactionSynergy = client({
   getBuyerOrderDetail: post('comp/mobile/order/buyer/detail.htm', { keepNull: true }),
   getBuyerlogicApp: post('comp/app/logic/get.htm', { mayBeEmpty: true }),
   getBuyerOrderInvoice: post('comp/app/buyer/order/invoiceDetail.htm'),
+  /** Cancels, rejects or confirms an order, as its `type` says, for the buyer and the seller. */
   getBuyerOrderCancel: post('comp/app/order/buyer/cancel.htm', { saves: true }),
   getBuyerPaySign: post('comp/app/pay/buyer/getPaySign.htm'),
   getVexaOrderCreate: post('comp/vexa/order/create.htm', { saves: true }),

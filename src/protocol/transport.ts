@@ -1,4 +1,4 @@
-/** The transport side of the trade. */
+/** The transport side of the trade, as the server offers it. Nothing calls it: carriers and drivers have no screens in this app. */
 import { call, client, json, post } from './client'
 
 export const carrier = client({

@@ -5,6 +5,7 @@ import { open, stillHere } from '@/navigation'
 import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { type Action, type Row } from '@/ui'
+import { askedFor } from '@/shared/trade/askedFor'
 import { confirmContract } from '@/shared/trade'
 import { payable, wholeSettlement } from './handedOn'
 import { sides } from './sides'
@@ -71,10 +72,8 @@ export const applyForDelivery: Action = {
     return is(DOUBLE_SEAL_FLAG, 1) && !is(DATA_GOODSFLAG, 1) && !is(CONTRACT_OFF, 1) && isPaid && rest(o).gt(0)
   },
   run: order => {
-    const { GOODS_WEIGHT, REC_APPLY_WEIGHT, ORDER_BILLCODE } = order
     const { SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE } = order.contractInfo
-    const asked = { GOODS_WEIGHT, REC_APPLY_WEIGHT, ORDER_BILLCODE, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE }
-    const record = Object.fromEntries(Object.entries(asked).map(([name, value]) => [name, !value || Number(value) === 0 ? '' : value]))
+    const record = askedFor({ ...order, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE })
     const isHere = stillHere()
     // The application form repeats this request, so it needs `record` too: the order's own fields lack the contract's numbers.
     return transactionSynergy.getBuyerInsertDelivery(

@@ -239,9 +239,9 @@ const placeBid: Operation = (ask, me) => {
   const price = Number(ask.price ?? ask.resuPrices?.[0]?.price)
   const count = Number(ask.count ?? ask.resuPrices?.[0]?.count) || undefined
   if (!(price > 0)) refuse('出价必须大于0')
-  const open = row.BIDDING_MODE === 1
+  const isPublic = row.BIDDING_MODE === 1
   const best = row.IS_OPEN_MAX_PRICE === 0 ? bidOf(row, me)?.price : (ranked(row)[0]?.price ?? startPrice(row))
-  if (open && best !== undefined && !beats(row, price, best)) refuse(`请${isSale(row) ? '大' : '小'}于当前报价 错误代码：BID-01`)
+  if (isPublic && best !== undefined && !beats(row, price, best)) refuse(`请${isSale(row) ? '大' : '小'}于当前报价 错误代码：BID-01`)
   row.bids.push({ company: me.company, price, count, details: ask.priceDetailList, at: Date.now() })
   const late = soon(EXTENSION)
   if (row.DELAY_MARK && row.END_DATE < late) row.END_DATE = late < row.DELAYENDDATE ? late : row.DELAYENDDATE

@@ -26,6 +26,12 @@ const numbersOf = ({ ORDER_BILLCODE, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE }: 
 
 const inEffect = () => contract.all.filter(({ SEAL_STATE }) => SEAL_STATE === 10)
 
+/** The first applications, each for half of a contract whose goods still wait. The others were accepted: they led to the deliveries. */
+const undelivered = () => [
+  { DEAL_STATUS: 5 },
+  { DEAL_STATUS: 15, DEAL_TIME: soon(-390), DEAL_REASON: '堆场检修，本周暂停装车，请在下周重新申请，或改由临江港提货。' },
+]
+
 const application = kind('发货申请', 'APPLY_BILLCODE', 'buyer seller', {
   mark: 'FHSQ',
   state: 'DEAL_STATUS',
@@ -39,24 +45,17 @@ const application = kind('发货申请', 'APPLY_BILLCODE', 'buyer seller', {
   also: 'APPLY_ID=APPLY_BILLCODE detailList=callRecords',
   shown: row => ({ CONTACTS_ADDR: address(row, 'AREA', 'ADDR') }),
   seeds: 16,
-  // One is pending and one was refused; the others are the applications for the seeded deliveries.
   more: i => {
-    const waits = inEffect()[DELIVERED + i]!
-    const { parties, ...bill } = i < 2 ? { ...waits, callRecords: linesOf(soldAs(waits)) } : delivery.all[i - 2]!
-    const DEAL_STATUS = [5, 15][i] ?? 10
-    const callRecords = bill.callRecords.map((line: Row) => (i < 2 ? portion(line, line.GOODS_WEIGHT / 2) : line))
-    const handled = {
-      DEAL_TIME: soon(-i * 390),
-      DEAL_REASON: DEAL_STATUS === 15 ? '堆场检修，本周暂停装车，请在下周重新申请，或改由临江港提货。' : '',
-    }
+    const first = undelivered()
+    const bill = first[i] ? inEffect()[DELIVERED + i]! : delivery.all[i - first.length]!
+    const callRecords = first[i] ? linesOf(soldAs(bill)).map(line => portion(line, line.GOODS_WEIGHT / 2)) : bill.callRecords
     return {
       ...numbersOf(bill),
-      DEAL_STATUS,
       callRecords,
       GOODS_WEIGHT: total(callRecords, 'GOODS_WEIGHT'),
-      parties: { ...parties },
+      parties: { ...bill.parties },
       DD_TYPE_TAKEDELIVERY: i % 3 === 2 ? 2 : 1,
-      ...(DEAL_STATUS !== 5 && handled),
+      ...(first[i] ?? { DEAL_STATUS: 10, DEAL_TIME: soon(-i * 390), DEAL_REASON: '' }),
     }
   },
 })

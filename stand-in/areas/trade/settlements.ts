@@ -81,8 +81,8 @@ const unsettled: Operation = (ask, me) => {
       DIF: total(DETAIL_DATAS, 'left'),
     }
   })
-  const open = rows.filter(({ DIF }) => DIF > 0)
-  return top(pageOf(ask, me, open))
+  const unsettled = rows.filter(({ DIF }) => DIF > 0)
+  return top(pageOf(ask, me, unsettled))
 }
 
 /** The seller's delivery, unless it has changed since the app read it. */

@@ -5,15 +5,6 @@ import { blanks } from '@/format'
 import { codes } from '@/protocol/lists'
 import { textarea, date, levels, radio, region, telephone, text, type Field, type Line, type Row } from '@/ui'
 
-/** A contract's row, as the server wants it when it prepares an application. */
-export const askedFor = (contract: Row) =>
-  Object.fromEntries(
-    ['GOODS_WEIGHT', 'REC_APPLY_WEIGHT', 'ORDER_BILLCODE', 'SCONTRACT_OTHERCODE', 'SCONTRACT_BILLCODE'].map(key => [
-      key,
-      is(contract[key], 0) ? '' : (contract[key] ?? ''),
-    ]),
-  )
-
 /** The keys of a region's names and codes, separated by spaces. */
 export const regionKeys = (prefix: string) =>
   ['PROVINCE', 'CITY', 'TOWN'].flatMap(level => [`${prefix}_${level}`, `${prefix}_${level}_CODE`]).join(' ')

@@ -18,7 +18,7 @@ export interface DeliveryList {
   filters: Field[]
   highlightOn?: string[]
   head: string
-  state?: { words: string; tone: (row: Row) => Tone }
+  state?: { words: string; tone: (row: Row) => Tone | undefined }
   lines: Line[]
   /** The lines shown for each of a delivery's goods. */
   goods?: Line[]

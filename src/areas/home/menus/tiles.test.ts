@@ -16,11 +16,14 @@ afterEach(() => {
 
 const tilesOf = (tabs: Tab[]) => tabs.flatMap(({ groups }) => groups).flatMap(({ children }) => children)
 const names = (tabs: Tab[]) => tabs.map(({ modelName }) => modelName)
+const menusIn = (models: ReturnType<typeof menusFor>): unknown[] =>
+  models.flatMap(({ menus, childrens }) => [...menus, ...menusIn(childrens)])
 
 test('every menu that the server grants becomes a tile that opens a page', () => {
-  const trader = memberTabs(menusFor(['GYS', 'KH'], false))
+  const granted = menusFor(['GYS', 'KH'], false)
+  const trader = memberTabs(granted)
   expect(names(trader)).toEqual(['采购中心', '销售中心', '综合工作台', '港口作业', '多式联运'])
-  expect(tilesOf(trader)).toHaveLength(84)
+  expect(tilesOf(trader)).toHaveLength(menusIn(granted).length)
 
   const borrower = memberTabs(menusFor(['GYS', 'KH', 'RZF'], false))
   expect(names(borrower)[3]).toBe('金融服务')
