@@ -1,7 +1,8 @@
 /** A whole auction: a buyer signs up, is outbid, wins, pays the service fee and finds the invoice; a seller bids a purchase down. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { attachPicture, button, cards, tap } from './taps'
+import { paste, typeAt } from './gestures'
+import { attachPicture, button, cards, giveFile, tap, type } from './taps'
 
 /** Moves a session's next start or end to a few seconds from now, and makes the platform process its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
@@ -178,7 +179,7 @@ test('after a bid whose answer was lost, the next one warns first', async ({ ope
   const first = await price.inputValue()
   await bid(page).tap()
   await expect(page.getByRole('alert').filter({ hasText: '可能已经生效' })).toContainText(first.slice(-6))
-  await expect(page.getByText('请求超时')).toBeVisible()
+  await expect(page.getByText('未收到答复，可能已经提交')).toBeVisible()
   await price.fill(String(Number(first) + 50))
   await bid(page).tap()
   await expect(page.getByText(/可能已经生效。\s*您此次出价/)).toBeVisible()
@@ -215,4 +216,67 @@ test("a link can't pass off somebody's upload as an auction's notice", async ({ 
     await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
     await expect(page.getByText('公告文件')).toHaveCount(0)
   }
+})
+
+test('a bid is what the keys say, wherever they are pressed', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerBidding/inBidding')
+  const sent = await enter(page, '销售第9期')
+  await bid(page).tap()
+  const price = page.getByRole('textbox', { name: '出价' })
+  await price.fill('8820.50')
+  await typeAt(price, '8820', 'Backspace', '8850')
+  await expect(price).toHaveValue('8850.50')
+  await paste(price, '￥8,860.50')
+  await expect(price).toHaveValue('8860.50')
+  await bid(page).tap()
+  await tap(page, '确定')
+  await expect(page.getByText('出价成功')).toBeVisible()
+  expect(JSON.parse(sent('saveBiddingPrice')[0]!).price).toBeCloseTo(8860.5, -1)
+})
+
+test('a qualification takes pictures and files', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyer/salesHall/salesBiddingList')
+  await card(page, '销售第4期').getByRole('button', { name: '我要报名' }).tap()
+  await type(page, { 联系人: '周敏', 联系方式: '13812345678' })
+  for (const [source, name] of [
+    ['图片', '执照.png'],
+    ['文件', '资质.pdf'],
+  ] as const) {
+    await tap(page, '点击上传')
+    await giveFile(page, name, () => tap(page, source))
+    await expect(button(page, new RegExp(`^删除${name.slice(0, 2)}`))).toBeVisible()
+  }
+  const asked = page.waitForRequest(/joinBidding.htm/)
+  await tap(page, '确定')
+  expect((await asked).postDataJSON().files.map((file: { FILE_EXT: string }) => file.FILE_EXT)).toEqual(['png', 'pdf'])
+  await expect(card(page, '销售第4期')).toContainText('取消报名')
+})
+
+test('a rank of which nothing more is heard is greyed, and the next tray is awaited', async ({ open, trouble }) => {
+  const page = await open('buyer', '/pages/apps/buyerBidding/inBidding')
+  await enter(page, '销售第3期')
+  const doubt = page.getByRole('alert').filter({ hasText: '暂未收到最新行情' })
+  await expect(page.getByText('暂无排名')).toBeVisible()
+  await trouble('comp/protal/bidding/getTrayInfoAjax.htm', 1)
+  await expect(doubt).toBeVisible()
+  await bid(page).tap()
+  await expect(doubt).toHaveCount(2)
+  await page.goBack()
+  await trouble('comp/protal/bidding/getTrayInfoAjax.htm', 'none')
+  await expect(doubt).toHaveCount(0)
+
+  // The tray has ended, the auction goes on, and for a while the server names no other tray.
+  let between = true
+  let asked = 0
+  await page.route(/getTrayInfoAjax|getSellerBiddingInfo/, async route => {
+    const { data } = await (await route.fetch()).json()
+    if (between) for (const tray of data.trayList ? [data.ecAcTray, ...data.trayList] : [data]) tray.STATUS = 50
+    if (data.trayList) asked++
+    await route.fulfill({ json: { code: 0, data } })
+  })
+  await expect(page.getByText('已结束')).toBeVisible()
+  await expect.poll(() => asked).toBeGreaterThan(2)
+  between = false
+  await expect(bid(page)).toBeVisible()
+  await page.unrouteAll({ behavior: 'wait' })
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, giveFile, heading, pick, sheet, sheetsGone, sign, tap } from './taps'
+import { button, cards, giveFile, heading, pick, sheet, sheetsGone, sign, tap, told } from './taps'
 
 /** A contract number that a trader might type, with characters that would break an unescaped URL. */
 const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
@@ -86,6 +86,27 @@ test('a contract is made from a template, with the day that it was signed', asyn
   await all.route('**/fileList.htm', route => route.fulfill({ body: '' }))
   await card(all).getByText('点击查看').click()
   await expect(sheet(all)).toContainText('暂无')
+})
+
+test('no contract gets terms without their warehouse, or is registered without its document', async ({ open, trouble }) => {
+  await trouble('com.quorin.basic.cache.beanCache', 500)
+  const page = await open('buyer', '/pages/apps/buyerContract/contractPending?from=menu')
+  const sent: string[] = []
+  page.on('request', request => sent.push(request.url()))
+  await cards(page).getByRole('button', { name: '合同登记' }).first().click()
+  await expect(button(page, '重新加载')).toBeVisible()
+  expect(sent.filter(url => url.includes('saveTemps'))).toEqual([])
+  await trouble('com.quorin.basic.cache.beanCache', 'none')
+  await tap(page, '重新加载')
+
+  await page.getByPlaceholder('请输入合同号').fill(NUMBER)
+  await tap(page, '合同模板')
+  await page.getByRole('button', { name: '请选择签订时间' }).click()
+  await tap(page, '确定')
+  await page.route('**/loadTemp.htm', route => route.fulfill({ json: { code: 0, message: '操作成功' } }))
+  await tap(page, '保存')
+  await told(page, '合同文件未生成，请稍后再试')
+  expect(sent.filter(url => url.includes('saveContract'))).toEqual([])
 })
 
 test('a link into the app cannot name the page to sign on', async ({ open }) => {

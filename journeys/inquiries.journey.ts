@@ -1,6 +1,7 @@
 /** A buyer asks for goods, two suppliers quote, one of them wins. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { typeAt } from './gestures'
 import { button, cards, choose, chooseBySearch, field, pick, tap, underBand } from './taps'
 
 const card = (page: Page, text: string) => cards(page, text).first()
@@ -61,7 +62,7 @@ test('two suppliers quote for an inquiry, and all read who has won', async ({ op
   await tap(seller, '返回')
   await card(seller, code).getByRole('button', { name: '报价' }).tap()
   await expect(seller.getByText('距询价结束')).toBeVisible()
-  await field(seller, '单价(元)').getByRole('textbox').fill('768.509')
+  await typeAt(field(seller, '单价(元)').getByRole('textbox'), 0, '768.509')
   await expect(seller.getByText('1,152,750.00元')).toBeVisible()
   await tap(seller, '立即报价')
   await tap(seller, '确定')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, choose, chooseBySearch, field, line, tap } from './taps'
+import { cards, choose, chooseBySearch, field, line, tap, told } from './taps'
 
 /** Fills the fields that spot goods and purchase requests have in common. */
 async function describe(page: Page, price: string) {
@@ -104,7 +104,10 @@ test('nothing goes on the market for someone who has left the form', async ({ op
 })
 
 test('a property that the server keeps as a number can be changed, and goes with its goods', async ({ open, trouble }) => {
-  const EXPAND_ATTR = [{ ATTR_NAME: '热值', DATA_TYPE: 1, NUM_ROUND: 1, VALUE: 5500 }]
+  const EXPAND_ATTR = [
+    { ATTR_NAME: '热值', DATA_TYPE: 1, NUM_ROUND: 1, VALUE: 5500 },
+    { ATTR_NAME: '灰分', DATA_TYPE: 1, NUM_ROUND: 2, VALUE: '' },
+  ]
   const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu', phone =>
     phone.route('**/hang/seller/**', route =>
       route.fulfill({ json: { code: 0, data: { result: [{ PARTSNAME_NAME: '动力煤', EXPAND_ATTR }] } } }),
@@ -117,8 +120,21 @@ test('a property that the server keeps as a number can be changed, and goes with
   await expect(box).toHaveValue('5500')
   await box.blur()
   await expect(box).toHaveValue('5,500.0')
+
+  // A figure may have separators, what is no number is told, and an empty box stays empty.
+  const retype = async (text: string) => {
+    await box.focus()
+    await box.fill(text)
+  }
+  await retype('≥5,800')
   await tap(seller, '确定')
-  await expect(line(seller, '热值')).toContainText('5,500.0')
+  await told(seller, '热值请输入数字')
+  await expect(box).toHaveValue('≥5,800')
+  await retype('5,800')
+  await field(seller, '灰分').getByRole('textbox').tap()
+  await tap(seller, '确定')
+  await expect(line(seller, '热值')).toContainText('5,800.0')
+  await expect(line(seller, '灰分').locator('dd')).toHaveText('')
 
   await trouble('comp/app/hang/common/getProcAttributeList.htm', 1)
   await chooseBySearch(seller, '品名', '螺纹钢')

@@ -1,7 +1,7 @@
 /** From a listing to an order that both sides see. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { button, buttons, cards, heading, tap } from './taps'
+import { agree, button, buttons, callsOf, cards, heading, sheetsGone, shown, tap } from './taps'
 
 const HALL = '/pages/apps/buyer/salesHall/salesHallList'
 const CREATE = 'com.quorin.ec.market.order.create'
@@ -111,6 +111,66 @@ test('a refused order leaves what was typed, and a double tap orders once', asyn
   await button(buyer, '立即购买').evaluate((submit: HTMLElement) => (submit.click(), submit.click()))
   await expect(buyer.getByText('您的订单已提交')).toBeVisible()
   expect(sent).toHaveLength(1)
+})
+
+test('an order waits for the buyer when its price has changed since the page was opened', async ({ open }) => {
+  const buyer = await open('buyer', HALL)
+  let raised = 0
+  await buyer.route('**/run.htm', async route => {
+    if (!route.request().postData()?.includes('portal.order.preview')) return route.fallback()
+    const answer = await (await route.fetch()).json()
+    const { goodsList, sum } = answer.data.data
+    goodsList[0].GOODS_INPRICE += raised
+    sum.TOTAL_MONEY += raised * goodsList[0].GOODS_WEIGHT
+    await route.fulfill({ json: answer })
+  })
+  const orders = callsOf(buyer, CREATE)
+  await findOf(buyer, '北岭煤炭')
+  await openListing(buyer)
+  await tap(buyer, '立即购买', '确定')
+  const total = buyer.locator('.foot .price:visible')
+  const before = (await total.textContent())!
+  raised = 300
+  await tap(buyer, '立即购买')
+  await agree(buyer, '价格已变动')
+  await expect(total).not.toHaveText(before)
+  expect(orders).toEqual([])
+  await tap(buyer, '立即购买')
+  await expect(buyer.getByText('您的订单已提交')).toBeVisible()
+  expect(orders).toHaveLength(1)
+})
+
+test("a typed quantity outlives the phone's back, on the way to an order and in the cart", async ({ open }) => {
+  const buyer = await open('buyer', HALL)
+  // The listing has no minimum.
+  await buyer.route(/goods.detail|shoppingCar.list/, async route => {
+    const answer = await route.fetch()
+    await route.fulfill({ response: answer, body: (await answer.text()).replace(/"SATRT_ORDER_WEIGHT":\d+/g, '"SATRT_ORDER_WEIGHT":null') })
+  })
+  await findOf(buyer, '北岭煤炭')
+  await openListing(buyer)
+  // The last one, since a closed sheet is still sliding away.
+  const quantity = shown(buyer.getByRole('spinbutton')).last()
+  await tap(buyer, '立即购买')
+  await expect(quantity).toHaveValue('0.000001')
+  await tap(buyer, '增加')
+  await expect(quantity).toHaveValue('1')
+  await quantity.fill('30')
+  await tap(buyer, '确定')
+  await expect(buyer.getByText('采购量 30.00吨')).toBeVisible()
+  await buyer.goBack()
+  await expect(quantity).toHaveValue('30')
+  await buyer.goBack()
+  await sheetsGone(buyer)
+
+  await tap(buyer, '加入购物车', '确定')
+  await expect(buyer.getByText('已加入购物车')).toBeVisible()
+  await sheetsGone(buyer)
+  await tap(buyer, '购物车')
+  await quantity.fill('25')
+  await buyer.goBack()
+  await tap(buyer, '购物车')
+  await expect(quantity).toHaveValue('25')
 })
 
 test('two articles that share a code are chosen one by one', async ({ open }) => {

@@ -1,4 +1,5 @@
 import { call, client } from '@/protocol/client'
+import type { Row } from '@/protocol/request'
 
 const { beanCache } = client({ beanCache: call('com.quorin.basic.cache.beanCache', { quiet: true, mayBeEmpty: true }) })
 
@@ -8,10 +9,9 @@ export interface Warehouse {
   COMPANY_NAME?: string
 }
 
-/** The warehouse with this code, or nothing when the server knows none. */
-export async function findWarehouse(code: string): Promise<Warehouse | undefined> {
-  let found: Warehouse | undefined
-  const ignore = () => {}
-  await beanCache({ tableId: 'BASIC_WAREHOUSE', dataField0: code }, ({ bean, data }) => void (found = bean ?? data?.bean), ignore)
+/** The warehouse with this code: null when the server knows none, undefined when the request failed. */
+export async function findWarehouse(code: string, refuse?: (refusal: Row) => unknown): Promise<Warehouse | null | undefined> {
+  let found: Warehouse | null | undefined
+  await beanCache({ tableId: 'BASIC_WAREHOUSE', dataField0: code }, ({ bean, data }) => void (found = bean ?? data?.bean ?? null), refuse)
   return found
 }

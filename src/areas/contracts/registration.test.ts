@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Operation, Row } from '@/protocol/request'
+import { findWarehouse } from './api'
 import { prepareContract } from './registration'
+
+vi.mock('./api')
 
 test('the filled terms are stored before the form is asked for, and a refusal ends it there', async () => {
   const asked: Row[] = []
@@ -30,4 +33,18 @@ test('the filled terms are stored before the form is asked for, and a refusal en
   asked.length = 0
   expect(await prepareContract(deal, [prepare, step(), step({})])).toBeUndefined()
   expect(asked).toHaveLength(2)
+})
+
+test.each([
+  ['known', { WAREHOUSE_NAME: '一号库' }, '交货地点：一号库'],
+  ['unknown to the server', null, '交货地点：W01'],
+  ['not heard of, since its request failed,', undefined, undefined],
+])('a warehouse that is %s', async (_, warehouse, stored) => {
+  vi.mocked(findWarehouse).mockResolvedValue(warehouse)
+  const list = [{ TERMSETTING_CONTENT: '交货地点：#{WAREHOUSE_NAME}' }]
+  const prepare: Operation = async (_, success) => void (await success?.({ list, orderTotal: { WAREHOUSE_CODE: 'W01' } }))
+  let sent: Row | undefined
+  const store: Operation = async record => void (sent = record)
+  await prepareContract({}, [prepare, store, store])
+  expect(sent && JSON.parse(sent.rows)[0].TERMSETTING_SCONTENT).toBe(stored)
 })

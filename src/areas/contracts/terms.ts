@@ -6,7 +6,7 @@ import { accMul, formatDate, formatTimeYMD } from '@/format'
 import type { Row } from '@/protocol/request'
 import type { Warehouse } from './api'
 
-type FindWarehouse = (code: string) => Promise<Warehouse | undefined>
+export type FindWarehouse = (code: string) => Promise<Warehouse | undefined>
 
 /** Makes a text match literally within a pattern. */
 const getEscapeStr = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')

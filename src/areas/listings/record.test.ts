@@ -55,3 +55,8 @@ test('a listing comes back from its form as it went in', () => {
   expect(fileList).toEqual([{ FILE_NAME: 'a.png', FILE_PATH: 'x/a.png', IS_MAIN: 1 }])
   expect(sent('receipt', opened('receipt', row), 0).goodsList).toEqual(row.warehouseList)
 })
+
+test('a receipt’s zeros come back from its form', () => {
+  const zeros = { LOSS_STANDARD: 0, INSURANCE_FLAG: 0, INSURANCE_AMOUNT: 0 }
+  expect(sent('receipt', opened('receipt', { ...row, ...zeros }), 0).main).toMatchObject({ ...zeros, INSURANCE_CODE: '' })
+})

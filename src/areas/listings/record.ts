@@ -48,7 +48,8 @@ export const ACCEPTANCE = '承兑支付'
 export function opened(kind: Kind, from: Row = {}, copy = false): Row {
   const { MID, HANG_SOURCE } = from
   return {
-    ...take(sent[kind], name => from[name] || ''),
+    // A receipt's zeros, such as a loss of 0 %, are facts. Goods of which 0 are left ask for their quantity anew.
+    ...take(sent[kind], name => (kind === 'receipt' ? from[name] : from[name] || undefined) ?? ''),
     HANG_SOURCE,
     MID: copy ? null : MID,
     VALID_DATE_END: formatTimeYMD(from.VALID_DATE_END),

@@ -18,6 +18,9 @@ export const placeOf = joined('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JU
 /** An order's initial quantity: the listing's minimum, or else the smallest possible value. */
 export const startOf = ({ SATRT_ORDER_WEIGHT: least }: Row) => (Number(least) ? least : 0.000001)
 
+/** The quantity after a tap on "+": 1 follows the smallest possible value, not 1.000001. */
+export const steppedUp = <Quantity>(quantity: Quantity) => (Number(quantity) === 1.000001 ? 1 : quantity)
+
 const faults = {
   buying: { none: '采购量不能为空', zero: '采购量不能为空', least: '采购量不得小于起售量', most: '采购量不得大于余量' },
   supplying: { none: '供货量不能为空', zero: '供货量不可为0', least: '供货量不得小于起供量', most: '供货量不得大于求购量' },

@@ -24,8 +24,13 @@ const NOTHING = {
 }
 
 export const UNANSWERED = '上次出价未收到答复，可能已经生效'
+export const SILENT = '暂未收到最新行情，排名和价格可能已变化'
+/** After so long without news of the tray, what is shown of it counts as out of date. */
+const SILENCE = 6000
 /** How many attempts to start a tray may fail before the error is shown. */
 const START_TRIES = 3
+
+const isOver = (tray?: Row) => is(tray?.STATUS, 50, 60, 70)
 
 const HANGS = 10_000
 /** One request at a time; one that hangs, e.g. because the phone slept, stops blocking the next after a timeout. */
@@ -54,6 +59,10 @@ export function useLiveAuction(side: Side, code: string) {
     typed: false,
     /** Seconds to the start or the end, once the server has told its time; 0 when it is over. */
     left: undefined as number | undefined,
+    /** Nothing has been heard of the tray for some time: others may have bid. */
+    silent: false,
+    /** A bid is on its way, and can't be cancelled any more. */
+    sending: false,
     /** The last bid got no response, so it may have been accepted. */
     unanswered: false,
     takesBids: () => is(auction.tray.STATUS, 40) && auction.left !== 0 && selected.value,
@@ -70,6 +79,7 @@ export function useLiveAuction(side: Side, code: string) {
   let failedStarts = 0
   let attempt = 0
   let beats = 0
+  let heardAt = 0
 
   async function load() {
     if (record.state === 'refused') Object.assign(record, { state: 'loading', refusal: '' })
@@ -90,6 +100,11 @@ export function useLiveAuction(side: Side, code: string) {
 
   function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row) {
     const bout: Row = ecAcBout || {}
+    heardAt = Date.now()
+    // Between two trays the server may still name the one that has ended. Its last figures are known.
+    if (isOver(auction.tray) && isOver(ecAcTray) && is(auction.tray.TRAY_CODE, ecAcTray.TRAY_CODE))
+      return void (auction.bout.BOUT_STATUS = bout.BOUT_STATUS)
+
     const [own] = listOf(listPriceInfo)
     // In open bidding, the bidder's own prices come from the tray list.
     const listed = isOpen(bout) ? listOf(trayList).findLast(tray => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE)) : undefined
@@ -146,7 +161,8 @@ export function useLiveAuction(side: Side, code: string) {
     const asked = bid ?? { trayCode: tray.TRAY_CODE, ...line }
     return quietly(goods.getTrayInfoAjax, asked, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
       if (tray !== auction.tray) return
-      const ends = is(tray.STATUS, 40) && is(figures.STATUS, 50, 60, 70)
+      heardAt = Date.now()
+      const ends = is(tray.STATUS, 40) && isOver(figures)
       if (untilStart && is(tray.STATUS, 30) && is(figures.STATUS, 40)) until = NaN
       Object.assign(tray, NOTHING, figures)
       bout.BOUT_STATUS = BOUT_STATUS
@@ -176,17 +192,27 @@ export function useLiveAuction(side: Side, code: string) {
     await load()
   }
 
+  const pause = () => new Promise(resolve => setTimeout(resolve, 2000))
   const arrive = single(async () => {
     await (is(auction.tray.STATUS, 40) ? end() : start())
-    await new Promise(resolve => setTimeout(resolve, 2000))
+    await pause()
+  })
+  const awaitTray = single(async () => {
+    await pause()
+    if (isHere()) await load()
   })
 
   const nextClock = single(askClock)
   const nextTray = single(askTray)
   function beat() {
     const { bout, tray } = auction
-    if (Number(bout.BOUT_STATUS) >= 50 || is(tray.STATUS, 50, 60, 70)) return void (auction.left = 0)
-    if (!(Number(bout.BOUT_STATUS) > 20 && is(tray.STATUS, 30, 40))) return
+    const hasEnded = Number(bout.BOUT_STATUS) >= 50 || isOver(tray)
+    const isOn = !hasEnded && Number(bout.BOUT_STATUS) > 20 && is(tray.STATUS, 30, 40)
+    // The phone's clock may be set back.
+    auction.silent = isOn && Math.abs(Date.now() - heardAt) > SILENCE
+    if (hasEnded) auction.left = 0
+    if (hasEnded && is(bout.BOUT_STATUS, 40)) awaitTray()
+    if (!isOn) return
     const left = Math.max(0, Math.ceil((until - clock.now()) / 1000))
     auction.left = isNaN(left) ? undefined : left
     if (left > 0) failedStarts = 0
@@ -196,7 +222,10 @@ export function useLiveAuction(side: Side, code: string) {
     if (left === 0) arrive()
   }
   let timer: ReturnType<typeof setInterval> | undefined
-  onShow(() => (timer = setInterval(beat, 250)))
+  onShow(() => {
+    beats = 0
+    timer = setInterval(beat, 250)
+  })
   onHide(() => clearInterval(timer))
   load()
 
@@ -252,11 +281,13 @@ export function useLiveAuction(side: Side, code: string) {
       outcome = 'refused'
       say(parseErrorMessage(answer))
     }
+    auction.sending = true
     await goods.saveBiddingPrice(
       submission,
       onCodeZero(() => (outcome = 'accepted'), refused),
       refused,
     )
+    auction.sending = false
     // A refusal of this bid says nothing about an earlier one.
     if (outcome === 'accepted') auction.unanswered = false
     // The offers stay: a new suggestion would outbid the bidder's own price.

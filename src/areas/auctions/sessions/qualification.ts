@@ -1,19 +1,34 @@
 /** Signing up for an auction that requires the bidder's qualifications. */
 import { reactive } from 'vue'
 import { is, trim } from '@/checks'
-import { isPicture } from '@/phone/files'
+import { chooseFiles } from '@/phone/files'
+import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explainAtOnce } from '@/protocol/request'
-import { files, sheet, telephone, text, type Action, type Row } from '@/ui'
+import { uploadAttachment } from '@/protocol/upload'
+import { chooseAttachmentSource, chooser, files, sheet, telephone, text, type Action, type Row } from '@/ui'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
+
+const MOST_FILES = 9
+
+/** Android's file picker offers no camera, hence the choice of a source. */
+async function upload(form: Row) {
+  const source = await chooseAttachmentSource()
+  if (!source) return
+  for (const file of await chooseFiles({ pictures: source === 'pictures', many: MOST_FILES - form.files.length })) {
+    const bean = await uploadAttachment(file)
+    if (!bean) continue
+    form.files = [...form.files, { FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }]
+    if (source === 'file') say('上传成功')
+  }
+}
 
 const fields = [
   text('联系人', 'contactPerson', { must: true, max: 20, clean: trim }),
   telephone('联系方式', 'contactPhone', { must: true, hint: '固话格式xxx-xxxx', clean: trim }),
-  files('资质上传', 'files', {
-    sayUploaded: bean => !isPicture(bean.fileFullPath),
-    keepAs: bean => ({ FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }),
-  }),
+  chooser('资质上传', '', upload, { hint: '点击上传', when: form => form.files.length < MOST_FILES }),
+  // Here files are only opened and removed.
+  files('已上传', 'files', { max: 0, when: form => form.files.length }),
 ]
 
 /** Returns whether the sign-up was accepted. A refusal closes the form too; without a response it stays open. */

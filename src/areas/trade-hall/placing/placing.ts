@@ -34,6 +34,15 @@ export function depositQuestion({ goodsList: [first], sum, DATA_SOURCE }: Previe
   return `本订单将自动缴纳保证金${amount}元，是否提交订单？`
 }
 
+/** The amounts on the page and in the deposit's question, as the user reads them. */
+const figures = (preview: Preview) => [
+  ...preview.goodsList.map(row => number(isReceipt(row) ? row.HANG_AMOUT : row.GOODS_INPRICE)),
+  number(preview.sum.TOTAL_MONEY),
+  depositQuestion(preview),
+]
+/** The listing may have been changed since the user saw it. */
+export const costsTheSame = (one: Preview, other: Preview) => String(figures(one)) === String(figures(other))
+
 export function orderRecord(preview: Preview, orderType: unknown, services: Services, route?: Row): Row {
   const buying = sideOf(preview) === 'buying'
   const fromCart = orderType === 'SHOPPING_CAR'
