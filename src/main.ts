@@ -15,7 +15,7 @@ import { atStart } from './protocol/start'
 import { dismiss, topSheet } from './ui/sheets/sheets'
 
 // The home tab is part of the entry bundle, not lazy-loaded.
-addRoutes({ [HOME]: page(async () => HomeTab, { tab: true, refresh: true }) })
+addRoutes({ [HOME]: page(async () => HomeTab, { tab: true, pullable: true }) })
 expectRoutes(() => import('./areas/pages'))
 
 /** A failed preload is ignored: the code is requested again when it is needed. */

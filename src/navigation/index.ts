@@ -118,5 +118,5 @@ export function onHide(run: () => unknown) {
   onBeforeUnmount(() => check())
 }
 
-/** Runs on pull-to-refresh, if the page's route has `refresh`. */
+/** Runs on pull-to-refresh, if the page's route is `pullable`. */
 export const onPull = (run: () => unknown) => void (thisPage().pull = run)

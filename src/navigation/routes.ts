@@ -11,7 +11,7 @@ export interface Route {
   /** One of the four pages that are reached by switching tabs and stay alive. */
   tab?: boolean
   /** Pulling down reloads. */
-  refresh?: boolean
+  pullable?: boolean
   /** The same screen serves several pages; this tells them apart. */
   props?: Record<string, unknown>
 }

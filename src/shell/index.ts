@@ -35,7 +35,7 @@ export async function send(url: string, method: string, headers: Record<string, 
  * a JSON string; any other text becomes an empty answer, or "<", which is no answer, if there was one.
  */
 function withoutFault({ data, headers }: HttpResponse) {
-  if (Capacitor.getPlatform() !== 'ios' || !headers['content-type']?.includes('json') || /^[!-~]+$/.test(data)) return data as string
+  if (Capacitor.getPlatform() !== 'ios' || !headers?.['content-type']?.includes('json') || /^[!-~]+$/.test(data)) return data as string
   return Number(headers['content-length']) > 0 ? '<' : ''
 }
 

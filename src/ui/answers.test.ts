@@ -35,7 +35,7 @@ beforeEach(() => {
   said.length = 0
   waiting = []
   actFor(undefined)
-  top.value = (page = { route: { refresh: true } }) as Page
+  top.value = (page = { route: { pullable: true } }) as Page
   vi.stubGlobal('fetch', () => new Promise(resolve => waiting.push(body => resolve({ status: 200, text: async () => body }))))
 })
 
@@ -63,6 +63,22 @@ describe('a list', () => {
     page.pull!()
     await answer(1, body)
     expect(list).toMatchObject({ rows: [{ name: 'held' }], refusal, asking: false })
+  })
+
+  test('reloads all its pages after a save on another one, and swaps them together', async () => {
+    const ten = (name: string) => ({ code: 0, data: { result: Array(10).fill({ name }) } })
+    const list = onPage(() => useList({ ask }))
+    await answer(0, ten('old'))
+    list.loadNext()
+    await answer(1, ten('old'))
+    top.value = {} as Page
+    save()
+    await answer(2, { code: 0 })
+    top.value = page as Page
+    await answer(3, ten('new'))
+    expect(list.rows.map(row => row.name)).toEqual(Array(20).fill('old'))
+    await answer(4, ten('new'))
+    expect(list.rows.map(row => row.name)).toEqual(Array(20).fill('new'))
   })
 
   test.each([...failures, ['a page without rows', { code: 0, data: { page: { result: null, totalCount: 0 } } }, undefined] as const])(

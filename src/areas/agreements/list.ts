@@ -40,6 +40,6 @@ export function useAgreementList({ side, kind, list }: View) {
       dates('签订时间', 'SIGN_DATE'),
       dates('登记时间', 'CREATE_DATE'),
     ],
-    fresh: managed,
+    reloadOnShow: managed,
   })
 }

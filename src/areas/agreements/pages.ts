@@ -1,6 +1,6 @@
 import { page } from '@/navigation/routes'
 
-const list = (title: string, view: string) => page(() => import('./AgreementList.vue'), { refresh: true, props: { title, view } })
+const list = (title: string, view: string) => page(() => import('./AgreementList.vue'), { pullable: true, props: { title, view } })
 const detail = (title: string, view: string) => page(() => import('./AgreementDetail.vue'), { props: { title, view } })
 const approval = () => import('./Approval.vue')
 const signing = () => import('@/shared/finance/SigningPage.vue')

@@ -3,7 +3,7 @@ import type { KindName } from './kinds'
 
 const goodsChooser = () => import('@/shared/logistics/GoodsChooser.vue')
 
-const list = (kind: KindName) => page(() => import('./list/ForecastList.vue'), { refresh: true, props: { kind } })
+const list = (kind: KindName) => page(() => import('./list/ForecastList.vue'), { pullable: true, props: { kind } })
 const form = (kind: KindName) => page(() => import('./form/ForecastForm.vue'), { props: { kind } })
 
 export const pages = {
@@ -16,7 +16,7 @@ export const pages = {
   '/pages/apps/portOperations/businessManagement/portOperationlist': list('inPort'),
   '/pages/apps/portOperations/businessManagement/portOperationDetail': form('inPort'),
   '/pages/apps/portOperations/businessManagement/transferForecastList': list('transfer'),
-  '/pages/apps/portOperations/businessManagement/transferForecastDetail': { ...form('transfer'), refresh: true },
+  '/pages/apps/portOperations/businessManagement/transferForecastDetail': { ...form('transfer'), pullable: true },
   '/pages/apps/portOperations/businessManagement/selectPortGoods': page(goodsChooser, { props: { use: 'forecast' } }),
   '/pages/apps/portOperations/businessManagement/selectInventoryList': page(() => import('./StockChooser.vue')),
   '/pages/apps/portOperations/businessManagement/inventorySummaryList': page(() => import('./StockSummaryChooser.vue')),

@@ -3,10 +3,10 @@ import { page } from '@/navigation/routes'
 const goodsChooser = () => import('@/shared/logistics/GoodsChooser.vue')
 
 export const pages = {
-  '/pages/apps/multipleOperations/multipleIndex': page(() => import('./portal/MultimodalHome.vue'), { refresh: true }),
-  '/pages/apps/multipleOperations/multipleList': page(() => import('./routes/RouteList.vue'), { refresh: true }),
+  '/pages/apps/multipleOperations/multipleIndex': page(() => import('./portal/MultimodalHome.vue'), { pullable: true }),
+  '/pages/apps/multipleOperations/multipleList': page(() => import('./routes/RouteList.vue'), { pullable: true }),
   '/pages/apps/multipleOperations/multipleDetail': page(() => import('./routes/RouteDetail.vue')),
-  '/pages/apps/multipleOperations/multipleGxList': page(() => import('./halls/HallList.vue'), { refresh: true }),
+  '/pages/apps/multipleOperations/multipleGxList': page(() => import('./halls/HallList.vue'), { pullable: true }),
   '/pages/apps/multipleOperations/multipleGxDetail': page(() => import('./halls/OfferDetail.vue')),
   '/pages/apps/multipleOperations/multipleServe': page(() => import('./portal/LogisticsServices.vue')),
   '/pages/apps/multipleOperations/submitMultiple': page(() => import('./booking/OrderForm.vue')),

@@ -1,6 +1,6 @@
 import { page } from '@/navigation/routes'
 
-const list = (title: string, which: string) => page(() => import('./WorkList.vue'), { refresh: true, props: { title, which } })
+const list = (title: string, which: string) => page(() => import('./WorkList.vue'), { pullable: true, props: { title, which } })
 
 export const pages = {
   '/pages/apps/integratedWorkbench/contractPendingList': list('待生成合同', 'deals'),

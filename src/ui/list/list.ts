@@ -31,7 +31,7 @@ export interface ListRules {
   /** Filter values passed in by another screen; applied again each time the page is shown. */
   preset?: Row
   /** Reloads whenever the screen is shown. */
-  fresh?: boolean
+  reloadOnShow?: boolean
   /** The filter keys that turn "筛选" blue when set. By default the sheet's fields; 'all' adds the search box. */
   highlightOn?: 'all' | string[]
   /**
@@ -94,8 +94,7 @@ export function useList(rules: ListRules) {
   /** Counts the pages that have come. */
   const came = ref(0)
   const opened = shallowReactive({ card: undefined as unknown })
-  const onPage: ((first: boolean, renewed: boolean) => void)[] = []
-  let renewing = false
+  const onPage: ((first: boolean, inPlace: boolean) => void)[] = []
   let page = 0
   let last = paging === 'numberRecord' ? 1 : 0
   const begin = latestOnly()
@@ -113,7 +112,7 @@ export function useList(rules: ListRules) {
    * The answer to an outdated request is dropped; the loading state always ends, whatever the answer.
    * With `upTo`, the pages up to that one are asked, and replace the rows together.
    */
-  async function ask(next: number, upTo = next, before: Row[] = next === 1 ? [] : rows.value): Promise<void> {
+  async function ask(next: number, upTo?: number, before: Row[] = next === 1 ? [] : rows.value): Promise<void> {
     const isLatest = begin()
     asking.value = true
     refusal.value = undefined
@@ -137,7 +136,7 @@ export function useList(rules: ListRules) {
       found = [...before, ...(rules.take ? place.rows.map(row => rules.take!(row)) : place.rows)]
       last = Number(place.last) || 0
       const isEnd = rules.once || (byRecord && place.last !== undefined ? next >= last : place.rows.length < PAGE_SIZE)
-      goOn = next < upTo && !isEnd
+      goOn = next < (upTo ?? next) && !isEnd
       if (goOn) return
       rows.value = found
       page = next
@@ -145,7 +144,7 @@ export function useList(rules: ListRules) {
       ended.value = isEnd
       opened.card = undefined
       came.value++
-      for (const each of onPage) each(next === 1 || renewing, renewing)
+      for (const each of onPage) each(next === 1 || !!upTo, !!upTo)
     }
     const operation = tabs?.[tab.value]?.ask ?? rules.ask
     // The list itself shows that it loads, so nothing else has to wait.
@@ -186,13 +185,8 @@ export function useList(rules: ListRules) {
     isEmpty: computed(() => !rows.value.length),
     /** Reloads from page 1, keeping the current rows until the answer arrives. */
     refresh: () => start(),
-    /** Reloads every page that has come, for the same search, so that the user keeps their place. */
-    async renew() {
-      if (asking.value) return start()
-      renewing = true
-      await ask(1, page)
-      renewing = false
-    },
+    /** Reloads all pages that have come for the last search, so that the user keeps their place. */
+    refreshInPlace: () => (anew.value ? start() : ask(1, page)),
     /** A search or another tab empties the rows at once. */
     find() {
       rows.value = []
@@ -215,12 +209,13 @@ export function useList(rules: ListRules) {
 
   // Undefined for a list in a sheet, which belongs to no page.
   const place = inject<Page | undefined>(PAGE, undefined)
-  if (place?.route.refresh) onPull(list.refresh)
-  if (place) onOutdated(() => came.value && list.renew())
-  if (place && (rules.fresh || rules.preset))
+  if (place?.route.pullable) onPull(list.refresh)
+  if (place) onOutdated(() => came.value && list.refreshInPlace())
+  if (place && (rules.reloadOnShow || rules.preset))
     onShow(first => {
       if (first) return
-      if (rules.preset) Object.assign(filter, rules.preset)
+      if (!rules.preset) return list.refreshInPlace()
+      Object.assign(filter, rules.preset)
       list.refresh()
     })
   if (!rules.wait) start()

@@ -20,7 +20,12 @@ export interface SelectionRules {
 
 export function useSelection(list: List, { one, noUntick, same, refusal = '', keepTicks, already }: SelectionRules = {}) {
   const ticked = shallowRef(new Set<Row>())
-  list.onPage.push(first => (first || !keepTicks) && (ticked.value = new Set()))
+  list.onPage.push((first, inPlace) => {
+    if (!first && keepTicks) return
+    // Rows that came back unchanged stay ticked.
+    const before = new Set(inPlace ? [...ticked.value].map(row => JSON.stringify(row)) : [])
+    ticked.value = new Set(before.size ? list.rows.filter(row => before.has(JSON.stringify(row))) : [])
+  })
   if (already) {
     let known = 0
     list.onPage.push(first => {

@@ -70,7 +70,7 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
 
   if (isNew) return record
   if (!blank) {
-    if (thisPage().route.refresh) onPull(reload)
+    if (thisPage().route.pullable) onPull(reload)
     onOutdated(() => runBy('page', reload))
   }
   reload()

@@ -22,5 +22,5 @@ export const useAuditList = ({ ask, search = byProjectName, states, applied }: R
       dates('申请时间', applied),
     ],
     preset: askedState(),
-    fresh: true,
+    reloadOnShow: true,
   })
