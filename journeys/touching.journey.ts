@@ -1,9 +1,9 @@
 /** Ordinary gestures on forms that must not change what they say. */
 import { expect, test } from './app'
-import { scrollFrom, tapTwice } from './gestures'
+import { paste, scrollFrom, tapTwice } from './gestures'
 import { buttons, field, isOn, tap } from './taps'
 
-test('a scroll that begins on a stepper’s button leaves the quantity as it is', async ({ open }) => {
+test('a scroll that begins on a stepper’s button leaves the quantity as it is, and a pasted one is understood', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/portOperations/portIndex')
   await tap(field(page, '澄州港'), '在线下单')
   const quantity = page.getByRole('spinbutton', { name: '货物数量' })
@@ -15,6 +15,8 @@ test('a scroll that begins on a stepper’s button leaves the quantity as it is'
   }
   await page.getByRole('button', { name: '增加' }).tap()
   await expect(quantity).toHaveValue('21')
+  await paste(quantity, '1，280。5')
+  await expect(quantity).toHaveValue('1280.5')
 })
 
 test('a double tap on 删除 deletes one row', async ({ open }) => {

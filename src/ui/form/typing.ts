@@ -4,7 +4,12 @@ import type { Clean } from '@/checks'
 import { say } from '@/phone/messages'
 
 /** Lets a change of the box pass, or takes it back with a word. The caret stays where it is. */
-export function guardBox(box: HTMLInputElement | HTMLTextAreaElement, before: string, { plain, fault }: Clean, event?: Event) {
+export function guardBox(
+  box: HTMLInputElement | HTMLTextAreaElement,
+  before: string,
+  { plain, fault }: Pick<Clean, 'plain' | 'fault'>,
+  event?: Event,
+) {
   if (!plain || !fault) return box.value
   const behind = box.value.slice(box.selectionEnd ?? box.value.length)
   const typed = plain(box.value)
