@@ -1,7 +1,26 @@
 /** Slow and lost answers, and what others have changed in the meantime. */
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { tapTwice } from './gestures'
 import type { Inside } from './inside'
-import { agree, button, cards, fromMenu, giveFile, goBack, isOn, says, search, sheetsGone, tap, told } from './taps'
+import {
+  agree,
+  box,
+  button,
+  cards,
+  field,
+  fromMenu,
+  giveFile,
+  goBack,
+  isOn,
+  says,
+  search,
+  sheetsGone,
+  shown,
+  tap,
+  told,
+  type,
+} from './taps'
 
 declare const inside: Inside
 /** Ends the save that is under way. */
@@ -79,4 +98,119 @@ test("an order's detail stops offering what has been done on another page", asyn
   await page.goBack()
   await isOn(page, '订单详情')
   await expect(button(page, '合同登记')).toHaveCount(0)
+})
+
+/** Holds back the answer to this request, which the server has already given, until the returned function is called. */
+async function holdBack(page: Page, name: string) {
+  let release = () => {}
+  const gate = new Promise<void>(resolve => (release = resolve))
+  await page.route('**/qvpaas/**', async route => {
+    const request = route.request()
+    if (!`${request.url()} ${request.postData()}`.includes(name)) return route.fallback()
+    const response = await route.fetch()
+    await gate
+    await route.fulfill({ response })
+  })
+  return release
+}
+
+const forms = [
+  {
+    form: 'a payment',
+    as: 'buyer',
+    path: fromMenu('buyerPay/payPendingList'),
+    held: 'getPaymentInitData',
+    async enter(page: Page) {
+      await cards(page).first().getByRole('heading').tap()
+      await tap(page, '付款')
+    },
+    typed: { 汇款账号: '6217009988' },
+    came: (page: Page) => expect(field(page, '收款方银行账号')).toContainText(/\d{12}/),
+  },
+  {
+    form: 'an application for financing',
+    as: 'borrower',
+    path: '/pages/index/register/protocol',
+    held: 'finance.goods.select',
+    enter: (page: Page) => page.evaluate(() => inside.open('/pages/apps/supply/financing/scfApply/add', { FINANCE_GOODS_CODE: 'CP001' })),
+    typed: { 用款周期: '45' },
+    came: (page: Page) => expect(field(page, '金融产品')).toContainText('仓单质押贷'),
+  },
+  {
+    form: 'the cart',
+    as: 'buyer',
+    path: '/pages/apps/buyer/salesHall/salesHallList',
+    held: 'shoppingCar/list',
+    async prepare(page: Page) {
+      await cards(page, /起售\s*10\.00/)
+        .first()
+        .tap()
+      await tap(page, '加入购物车', '确定')
+      await told(page, '已加入购物车')
+      await sheetsGone(page)
+      await tap(page, '购物车')
+      await page.getByLabel('全选').tap()
+      await tap(page, '立即结算')
+      await isOn(page, '确认订单')
+    },
+    enter: goBack,
+    typed: { 数量: '33' },
+    came: (page: Page) => says(page, '合计：0.00'),
+  },
+]
+for (const { form, as, path, held, prepare, enter, typed, came } of forms)
+  test(`what is typed into ${form} stays when the page's own answer comes late`, async ({ open }) => {
+    const page = await open(as, path, undefined, '/journeys/inside.html')
+    await prepare?.(page)
+    const release = await holdBack(page, held)
+    await enter(page)
+    const boxOf = (name: string) => shown(page.locator(`input[aria-label="${name}"]`))
+    for (const [name, text] of Object.entries(typed)) await boxOf(name).fill(text)
+    release()
+    await came(page)
+    for (const [name, text] of Object.entries(typed)) await expect(boxOf(name)).toHaveValue(text)
+  })
+
+const CONTRACTS = fromMenu('multipleOperations/contractManagement/contractList')
+const editContract = (page: Page) => tap(cards(page, /是否已生成合同\s*是/).first(), '修改')
+
+const choices = [
+  {
+    of: 'clauses',
+    as: 'buyer',
+    path: CONTRACTS,
+    held: 'termsettinng.query',
+    enter: editContract,
+    opener: (page: Page) => button(page, '选择合同模板'),
+  },
+  {
+    of: 'repayments',
+    as: 'borrower',
+    path: '/pages/apps/supply/financing/repaymentregistration/index',
+    held: 'redeem.service.select',
+    enter: (page: Page) => tap(page, '还款登记'),
+    opener: (page: Page) => field(page, '还款申请编号').getByRole('button'),
+  },
+]
+for (const { of, as, path, held, enter, opener } of choices)
+  test(`the choice of ${of} opens once, when there is something to choose from`, async ({ open }) => {
+    const page = await open(as, path)
+    const release = await holdBack(page, held)
+    await enter(page)
+    await tapTwice(opener(page))
+    await page.waitForTimeout(500)
+    await sheetsGone(page)
+    release()
+    await expect(page.locator('[id^=sheet-]')).toHaveCount(1)
+  })
+
+test('a refused save leaves a logistics contract as it was typed', async ({ open, trouble }) => {
+  const page = await open('buyer', CONTRACTS)
+  await editContract(page)
+  await type(page, { 签约地点: '临江二号码头' })
+  await trouble('com.quorin.zod.lytmsxt.saveContract', 1)
+  await tap(page, '保存')
+  await agree(page)
+  await told(page, '操作失败，请联系管理员')
+  await expect(box(page, '签约地点')).toHaveValue('临江二号码头')
 })

@@ -93,6 +93,14 @@ export function useDraft() {
     loadCosts()
   }
 
+  /** The products may come late: another one that the user has chosen by then stays, and so does a period that was typed. */
+  function beginWithProduct() {
+    if (!askedProduct || form.FINANCE_GOODS_CODE) return
+    const { USAGE_CYCLE } = form
+    takeProduct(askedProduct)
+    if (USAGE_CYCLE) form.USAGE_CYCLE = USAGE_CYCLE
+  }
+
   function takeFunder({ code, name }: Row) {
     Object.assign(form, { FUNDER_COMPANY_CODE: code, FUNDER_COMPANY_NAME: name }, NO_QUOTA)
     loadQuota(form)
@@ -117,7 +125,7 @@ export function useDraft() {
     state => state === 'there' && Promise.all([loadQuota(form), loadCosts()]),
   )
   if (askedReceipt) takeReceipt(askedReceipt)
-  loadProducts().then(() => askedProduct && takeProduct(askedProduct))
+  loadProducts().then(beginWithProduct)
 
   return { record, form, lists, estimate, loadProducts, takeProduct, takeFunder, takeReceipt }
 }

@@ -72,4 +72,10 @@ test('only a price changes the total, and a line without one stops the save unti
   type('4')
   answers[1]!(10)
   expect([rental.BOX_USE_FEE, prices.unpricedLine()]).toEqual([40.1, undefined])
+
+  // A total that is typed while a price is on its way is newer.
+  type('5')
+  typeTotal('2000')
+  answers[2]!(10)
+  expect([line.ESTIMATED_FEE, rental.BOX_USE_FEE]).toEqual([50, '2000'])
 })

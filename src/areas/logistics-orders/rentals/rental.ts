@@ -49,8 +49,8 @@ export function pricing(rental: Row, askPrice: Operation = rendBoxList.queryBoxR
       if (!isLatest()) return
       if (!isFigure(data?.price)) return say(NO_PRICE)
       line.ESTIMATED_FEE = accMul(BOX_RENT_NUM, data.price)
-      rental.BOX_USE_FEE = accAdd(...listOf(rental.detailTable).map(each => each.ESTIMATED_FEE))
-      isGiven = false
+      // A total that was typed in the meantime stays.
+      if (!isGiven) rental.BOX_USE_FEE = accAdd(...listOf(rental.detailTable).map(each => each.ESTIMATED_FEE))
     })
   }
 
