@@ -14,12 +14,20 @@ export interface Origin {
 }
 
 let present: Origin | undefined
-export const origin = (): Origin => present ?? { page: top.value, by: 'page' }
+export const origin = (): Origin => (present ? { ...present } : { page: top.value, by: 'page' })
 
-/** From now on until the end of this task, including the promises that it settles, code acts for this origin. */
+/** How deep in awaited functions the code may be that an answer sets going. */
+const DEPTH = 200
+
+/**
+ * Code acts for this origin from now on, including the promises that are settled now. It ends with the present task, since a timer or
+ * another answer may come next: microtasks run before those, so a chain of them outlasts whatever awaits an answer.
+ */
 export function actFor(own: Origin | undefined) {
-  present = own
-  if (own) setTimeout(() => present === own && (present = undefined))
+  const acting = (present = own && { ...own })
+  let left = DEPTH
+  const end = () => present === acting && (left-- ? queueMicrotask(end) : (present = undefined))
+  if (acting) queueMicrotask(end)
 }
 
 /** Runs what the user has not asked for, such as the next page of a list or a reload, although a tap may have led to it. */
@@ -37,7 +45,11 @@ export function runBy<Result>(by: Origin['by'], run: () => Result): Result {
 export const isLate = () => !!present?.page && present.page !== top.value
 
 /** An answer or a tap has brought another page to the front: what follows acts for that page. */
-export const moved = () => void (present && actFor({ page: top.value, by: 'page' }))
+export const moved = () => void (present && Object.assign(present, { page: top.value, by: 'page' }))
 
-export const followTaps = () =>
-  ['click', 'submit'].forEach(type => addEventListener(type, () => actFor({ page: top.value, by: 'user' }), { capture: true }))
+/** Microtasks run between the listeners of an event, so here the origin ends with a timer. */
+function followTap() {
+  const acting = (present = { page: top.value, by: 'user' })
+  setTimeout(() => present === acting && (present = undefined))
+}
+export const followTaps = () => ['click', 'submit'].forEach(type => addEventListener(type, followTap, { capture: true }))
