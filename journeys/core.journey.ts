@@ -166,3 +166,31 @@ test('a saved form makes way for its list, and back leads home from there', asyn
   await page.goBack()
   await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
 })
+
+test('Chinese is stored as it was chosen, also where the phone tells little of its input method', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyer/address/addressDetail', context =>
+    context.addInitScript(() => {
+      delete (InputEvent.prototype as any).isComposing
+      // Some phones don't report the end when the box is left amid the letters.
+      addEventListener('compositionend', event => (event.target as Element).matches('textarea') && event.stopPropagation(), true)
+    }),
+  )
+  const hand = await page.context().newCDPSession(page)
+  const compose = async (hint: string, letters: string) => {
+    const box = page.getByPlaceholder(hint)
+    await box.tap()
+    for (let end = 1; end <= letters.length; end++)
+      await hand.send('Input.imeSetComposition', { text: letters.slice(0, end), selectionStart: end, selectionEnd: end })
+    await expect(box).toHaveValue(letters)
+    return box
+  }
+  // The letters may be longer than the text that is allowed.
+  const name = await compose('请输入收货人姓名', 'zhong guo ren min yin hang')
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  await hand.send('Input.insertText', { text: '中国人民银行' })
+  await expect(name).toHaveValue('中国人民银行')
+
+  const place = await compose('街道、小区、楼牌号等', 'gang kou')
+  await name.tap()
+  await expect(place).toHaveValue('gang kou')
+})

@@ -46,14 +46,20 @@ export function useTyping(read: (key: string) => unknown, write: (key: string, v
     draft.value = { key, text, value }
     if (value !== read(key)) write(key, value)
   }
+  function composed(event: Event, key: string) {
+    composing = false
+    type(event, key)
+  }
   return {
     shown,
     type,
     compose: () => void (composing = true),
-    composed(event: Event, key: string) {
+    composed,
+    leave(event: Event) {
+      // Some phones report the end of a composition only after the box is left, or never.
+      if (composing && draft.value) composed(event, draft.value.key)
       composing = false
-      type(event, key)
+      draft.value = undefined
     },
-    leave: () => void (draft.value = undefined),
   }
 }
