@@ -44,6 +44,10 @@ test('figures are corrected where the caret stands', async () => {
     await typeAt(price, place, key)
     expect(await held('PRICE'), `${before}: ${key}`).toBe(after)
   }
+  // What the server has stored may break today's rule.
+  await page.evaluate(() => (form.ACCOUNT = '账号622202'))
+  for (let n = 0; n < 2; n++) await typeAt(box(page, '账号'), 1, 'Backspace')
+  expect(await held('ACCOUNT')).toBe('622202')
 })
 
 test('what is pasted is understood, or refused whole', async () => {

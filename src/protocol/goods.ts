@@ -19,7 +19,7 @@ export const goods = client(
     addressAreaList: call('com.quorin.ec.market.portal.area', { quiet: true }),
     biddingList: json('comp/protal/bidding/route.htm?method=getBiddingPage&proc=com.quorin.ec.au.portal'),
     biddingNoticeDetail: json('comp/protal/bidding/route.htm?method=getBiddingDetail&proc=com.quorin.ec.au.portal'),
-    biddingDetail: post('comp/protal/bidding/getSellerBiddingInfo.htm'),
+    biddingDetail: post('comp/protal/bidding/getSellerBiddingInfo.htm', { quiet: true }),
     joinBidding: json('comp/protal/bidding/joinBidding.htm', { saves: true }),
     joinBiddingDoUpload: json('comp/protal/qualify/doUpload.htm', { saves: true }),
     // The blank before "&" belongs to the name that the server knows.
@@ -27,7 +27,7 @@ export const goods = client(
     biddingTrayDate: post('comp/protal/bidding/getBiddingTrayDate.htm', { quiet: true }),
     getTrayInfoAjax: post('comp/protal/bidding/getTrayInfoAjax.htm', { quiet: true }),
     getTrayListAjax: post('comp/protal/bidding/getTrayListAjax.htm', { quiet: true, mayBeEmpty: true }),
-    trayPrice: post('comp/protal/bidding/getTrayPrice.htm', { mayBeEmpty: true }),
+    trayPrice: post('comp/protal/bidding/getTrayPrice.htm', { quiet: true, mayBeEmpty: true }),
     startBout: post('comp/protal/bidding/startBout.htm', { quiet: true }),
     saveBiddingPrice: json('comp/protal/bidding/saveBiddingPrice.htm', { saves: true, repeatable: true }),
     getBuyerBoutEndNotice: post('comp/protal/bidding/boutEndNotice.htm', { quiet: true }),

@@ -11,11 +11,14 @@ export function guardBox(
   event?: Event,
 ) {
   if (!plain || !fault) return box.value
+  const { data, inputType } = (event ?? {}) as Partial<InputEvent>
+  // A stored text may break the rule. It can be corrected step by step.
+  const isCorrection = inputType?.startsWith('delete') || !!fault(plain(before))
   const behind = box.value.slice(box.selectionEnd ?? box.value.length)
   const typed = plain(box.value)
-  const message = fault(typed)
+  const message = isCorrection ? undefined : fault(typed)
   // A single key that doesn't belong there just has no effect.
-  if (message && (event as InputEvent | undefined)?.data?.length !== 1) say(message)
+  if (message && data?.length !== 1) say(message)
   const text = message ? before : typed
   if (text === box.value) return text
   const at = Math.max(0, text.length - (message ? behind : plain(behind)).length)
