@@ -44,6 +44,29 @@ test('a slow answer locks only the page that waits for it, and opens nothing ove
   await says(page, '个人中心')
 })
 
+test('a lost answer makes no second order unasked', async ({ open }) => {
+  const page = await open('buyer', '/pages/index/index')
+  await page.getByText('动力煤').first().tap()
+  await tap(page, '立即购买', '确定')
+  await isOn(page, '确认订单')
+  let orders = 0
+  await page.route('**/jscomp/run.htm', async route => {
+    if (!route.request().postData()!.includes('order.create')) return route.fallback()
+    orders++
+    // The server takes the order, and its answer gets lost.
+    await route.fetch()
+    await route.abort()
+  })
+  await tap(page, '立即购买')
+  await told(page, '未收到答复，可能已经提交，请先核对')
+  await tap(page, '立即购买')
+  await agree(page, '上次提交未收到答复', '取消')
+  expect(orders).toBe(1)
+  await tap(page, '立即购买')
+  await agree(page, '上次提交未收到答复', '再次提交')
+  await expect.poll(() => orders).toBe(2)
+})
+
 test('a sheet that is saving stays, whatever is pressed, and closes with its questions', async ({ open }) => {
   const page = await open('buyer', '', undefined, '/journeys/inside.html')
   await page.waitForFunction(() => 'inside' in window && inside.top.value)

@@ -1,5 +1,6 @@
 /** The regions of the country. The platform keeps two trees of them; each is asked for once. */
 import { listOf } from '@/format'
+import { runBy } from '@/navigation/origin'
 import { common } from '@/protocol/common'
 import type { Operation, Row } from '../screen'
 
@@ -15,7 +16,8 @@ const tree = (places: unknown): Row[] =>
 function regions(ask: Operation, query: Row, key: string): Regions {
   let known: Row[] = []
   return async () => {
-    if (!known.length) await ask(query, ({ data }) => (known = tree(data?.[key])))
+    // The sheet shows that it loads, and can be left meanwhile.
+    if (!known.length) await runBy('background', () => ask(query, ({ data }) => (known = tree(data?.[key]))))
     return known
   }
 }
