@@ -78,8 +78,8 @@ export interface Field extends Line {
   regions?: Regions
   depth?: number
   separator?: string
-  /** Shows "上传成功" after each upload; a function decides that from the file service's record. */
-  sayUploaded?: boolean | Of
+  /** Shows "上传成功" after each upload. */
+  sayUploaded?: boolean
   /** For files: the allowed extensions, or pictures only; `keepAs` maps the file service's record to the one that is stored. */
   endings?: string[]
   pictures?: boolean

@@ -1,6 +1,7 @@
 /** Codes and the words that stand for them. The server sends some contracts and changes with only one of the two. */
 import { toRaw } from 'vue'
 import { isNull } from '@/checks'
+import { completed } from '@/format'
 import { choicesFrom, wordOf, type Row } from '@/ui'
 
 export const YES_NO = choicesFrom({ 是: 1, 否: 0 })
@@ -46,24 +47,22 @@ const NAMES: Record<string, string> = {
 const lent = new WeakMap<Row, Row>()
 
 /** A copy in which words and codes complete each other. What is there stays, and a name that is missing shows its code. */
-export function completed(record: Row): Row {
-  const whole = { ...record }
-  function fill(key: string, value: unknown) {
-    const isMissing = isNull(whole[key]) && !isNull(value)
-    if (isMissing) whole[key] = value
-    return isMissing
-  }
-  for (const [flag, choices] of Object.entries(FIXED)) {
-    fill(flag, choices.find(({ name }) => name === record[flag + 'STR'])?.code)
-    fill(flag + 'STR', wordOf(choices)(record[flag], record))
-  }
+export function withWords(record: Row): Row {
+  const flags = Object.entries(FIXED).flatMap(([flag, choices]) => [
+    [flag, choices.find(({ name }) => name === record[flag + 'STR'])?.code],
+    [flag + 'STR', wordOf(choices)(record[flag], record)],
+  ])
   const [way, itsWords] = SAME
-  fill(way, record[itsWords])
-  fill(itsWords, record[way])
-
-  const codes = Object.entries(NAMES).filter(([name, code]) => fill(name, record[code]))
-  lent.set(whole, Object.fromEntries(codes.map(([name, code]) => [name, record[code]])))
-  return whole
+  const whole = completed(record, { ...Object.fromEntries(flags), [way]: record[itsWords], [itsWords]: record[way] })
+  const isLent = ([name, code]: [string, string]) => isNull(whole[name]) && !isNull(record[code])
+  const codes = Object.fromEntries(
+    Object.entries(NAMES)
+      .filter(isLent)
+      .map(([name, code]) => [name, record[code]]),
+  )
+  const shown = { ...whole, ...codes }
+  lent.set(shown, codes)
+  return shown
 }
 
 /** The record as it is saved: without the codes that only stood in for a name, or the server would store them as names. */
