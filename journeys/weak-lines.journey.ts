@@ -1,6 +1,7 @@
 /** Slow and lost answers, and what others have changed in the meantime. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
+import { signAndSubmit } from './financeSteps'
 import { tapTwice } from './gestures'
 import type { Inside } from './inside'
 import {
@@ -8,6 +9,8 @@ import {
   box,
   button,
   cards,
+  choose,
+  enterFinance,
   field,
   fromMenu,
   giveFile,
@@ -20,6 +23,7 @@ import {
   tap,
   told,
   type,
+  WORKBENCH,
 } from './taps'
 
 declare const inside: Inside
@@ -65,6 +69,40 @@ test('a lost answer makes no second order unasked', async ({ open }) => {
   await tap(page, '立即购买')
   await agree(page, '上次提交未收到答复', '再次提交')
   await expect.poll(() => orders).toBe(2)
+})
+
+test('a repayment that may have been sent is not signed once more unasked, and its form gives way to the list', async ({ open }) => {
+  const SAVE = 'com.quorin.scf.client.mobile.repay.register.service'
+  const page = await open('borrower', WORKBENCH)
+  await enterFinance(page, '还款登记')
+  await tap(page, '筛选')
+  await choose(page, '状态', '资金方驳回')
+  await tap(page, '完成')
+  await expect(cards(page)).toHaveCount(2)
+  await tap(cards(page).first(), '修改')
+  await tap(page, '签章并提交')
+  await page.route('**/jscomp/run.htm', route =>
+    route.request().postData()!.includes(SAVE) ? route.fetch().then(() => route.abort()) : route.fallback(),
+  )
+  await signAndSubmit(page)
+  await told(page, '未收到答复，可能已经提交，请先核对')
+  await goBack(page)
+  await isOn(page, '还款登记')
+  await tap(page, '签章并提交')
+  await agree(page, '上次提交未收到答复', '取消')
+  await isOn(page, '还款登记')
+
+  await page.unrouteAll()
+  await goBack(page)
+  await tap(cards(page, '资金方驳回').first(), '修改')
+  await tap(page, '签章并提交')
+  const release = await holdBack(page, SAVE)
+  await signAndSubmit(page)
+  await goBack(page)
+  await told(page, '提交还没有结果，有结果后会提示您')
+  await isOn(page, '还款登记')
+  release()
+  await expect(cards(page, '待资金方审核').first()).toBeVisible()
 })
 
 test('a sheet that is saving stays, whatever is pressed, and closes with its questions', async ({ open }) => {

@@ -9,6 +9,7 @@ import {
   maskPhoneNumber,
   noSpaceValidator,
   setNumberA,
+  phoneFault,
   phoneNumber,
   setPointNumber,
   setPointNumberSix,
@@ -26,7 +27,14 @@ test.each<[string, Clean, Record<string, string>]>([
   [
     'a telephone number',
     phoneNumber,
-    { '+86 138 1234 5678': '13812345678', '03511234567': '0351-1234567', '021 61234567': '021-61234567' },
+    {
+      '+86 138 1234 5678': '13812345678',
+      '03511234567': '0351-1234567',
+      '021 61234567': '021-61234567',
+      '+86 351 1234567': '0351-1234567',
+      '+86-10-61234567': '010-61234567',
+      '+86 0351-1234567': '0351-1234567',
+    },
   ],
 ])('%s keeps', (_, clean, cases) => {
   for (const [typed, kept] of Object.entries(cases)) expect(clean(typed), typed).toBe(kept)
@@ -52,6 +60,20 @@ test.each(['13812345678', '19912345678', '0351-1234567', '1234567', ''])('teleph
 )
 test.each(['15412345678', '1381234567', '138123456789', '351 1234567'])('telephone "%s" goes', value =>
   expect(leave(checkPhone, value)).toEqual(['', '请输入正确的联系方式']),
+)
+
+test.each([
+  '0351-1234567-801',
+  '021-61234567转801',
+  '02161234567 转 801',
+  '1234567-12',
+  '400-123-4567',
+  '8001234567',
+  '+86 351 1234567',
+  '13812345678',
+])('somebody can be reached at "%s"', number => expect(phoneFault(number)).toBeUndefined())
+test.each(['1381234567', '138123456789', '0351-', '0351转801', '无'])('nobody can be reached at "%s"', number =>
+  expect(phoneFault(number)).toBe('请输入正确的联系方式'),
 )
 
 const KINDS = '包含大小写字母、数字和特殊字符的三种、长度在8到20个字符'

@@ -21,6 +21,10 @@ export interface Page {
   answer?: (result?: any) => void
   result?: any
   pull?: () => unknown
+  /** The records that it shows, each from one source. After a save they load anew, while a form keeps what was typed. */
+  shows?: (() => Row[])[]
+  /** The page whose bill is signed here. */
+  signs?: Page
 }
 
 /** All open pages. The top one is visible, the others stay mounted. Never reorder: frames would reload and lists lose their scroll. */

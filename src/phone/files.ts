@@ -1,6 +1,7 @@
 /** Files: chosen by the user, or kept by the platform's file service. */
 import { config } from '@/config'
 import { stillHere } from '@/navigation'
+import { isLate } from '@/navigation/origin'
 import { shell } from '.'
 import { fileUrl, storedFile } from './fileUrl'
 import { mask, say } from './messages'
@@ -66,6 +67,8 @@ export const openFileNew = (address: unknown, name?: string) => openFromAnywhere
 export const openFromAnywhere = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
 
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
+  // The address may have been asked for first.
+  if (isLate()) return
   if (!address) return say('打开附件失败')
   const unmask = mask(waiting)
   const isHere = stillHere()

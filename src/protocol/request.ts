@@ -1,13 +1,15 @@
 /** One call in, one outcome out: the success callback, the failure callback, a message, or the login screen. */
+import { is } from '@/checks/codes'
 import { config } from '@/config'
 import { parseErrorMessage } from '@/format/refusals'
 import type { Row } from '@/format/row'
 import { relaunch, top, type Page, type PagePath } from '@/navigation'
 import { actFor, origin } from '@/navigation/origin'
 import { keepCookie, send } from '@/phone/http'
-import { mask, say } from '@/phone/messages'
+import { mask, say, toast } from '@/phone/messages'
 import { isManage, sessionText } from '@/session/text'
 import { changed } from './changes'
+import { askAgain, isUnsettled, noteSave } from './outcomes'
 
 export type { Row }
 export type Answer = any
@@ -22,7 +24,7 @@ export interface Call {
   quiet?: boolean
   /** Changes something on the server: if its answer is lost, it may have been carried out all the same. */
   saves?: boolean
-  /** After a lost answer it may be sent again without a question: that does no harm, or the screen itself asks. */
+  /** It may be sent again without a question when its outcome is unknown: that does no harm, or the screen itself asks. */
   repeatable?: boolean
   /** Refusals reach the success callback. */
   passRefusals?: boolean
@@ -58,13 +60,16 @@ export async function request(
   session = sessionText(),
 ): Promise<void> {
   const own = origin()
-  if (call.saves && isDoubtful(own.page) && !(await isMeant(own.page!))) return
+  const asking = askAgain(call, record, own)
+  if (asking && !(await asking)) return
+  const save = noteSave(call, record, own)
   const isOffline = globalThis.navigator?.onLine === false
   const unmask = call.quiet || own.by !== 'user' ? undefined : mask(undefined, own)
   const arrive = call.quiet || own.by !== 'page' ? undefined : expectAnswer(own.page)
   const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
 
   actFor(own)
+  save?.end()
   const outcome = conclude()
   // The answer has been used, though a callback may go on and wait for the user.
   arrive?.()
@@ -93,30 +98,34 @@ export async function request(
       return
     }
     if (call.saves) changed(own.page, refused)
-    if (!refused) return void (await success?.(answer))
-    if (failure) return void (await failure(answer))
+    if (!refused) return void (await hear(success, answer))
+    if (failure) return void (await hear(failure, answer))
     if (success || code === 1) explain(answer.message)
+  }
+  /** Whoever has left the page learns the outcome of a save all the same, although what the callback opens is dropped. */
+  function hear(callback: typeof success, answer: Answer) {
+    const isLeft = save && own.page !== top.value
+    const before = [toast.value, telling]
+    const outcome = callback?.(answer)
+    const isSilent = () => toast.value === before[0] && telling === before[1]
+    if (isLeft)
+      setTimeout(
+        () =>
+          isSilent() &&
+          !isUnsettled(own.page!) &&
+          say(is(answer.code ?? 0, 0) ? '刚才的提交已收到，请在列表中核对' : explanation(answer.message)),
+      )
+    return outcome
   }
 
   function lose() {
     // Without a network nothing was sent.
     if (!call.saves || isOffline) return explain()
-    if (own.page && !call.repeatable) doubtful.add(own.page)
     changed(own.page, true)
+    if (!save) return explain()
+    save.lose()
     explain('未收到答复，可能已经提交，请先核对')
   }
-}
-
-/** The pages from which something was sent that may have been saved, though no answer came. */
-const doubtful = new WeakSet<Page>()
-const isDoubtful = (page?: Page) => !!page && doubtful.has(page)
-
-/** The user is asked once before anything more is saved from such a page. */
-async function isMeant(page: Page) {
-  const { sure } = await import('@/ui/sheets/questions')
-  const meant = await sure('上次提交未收到答复，可能已经成功。确定再次提交吗？', { ok: '再次提交' })
-  if (meant) doubtful.delete(page)
-  return meant
 }
 
 const expected = new WeakMap<Page, Set<Promise<void>>>()
@@ -211,9 +220,9 @@ export const explained = () => telling
 /** Shows why the server refused, without its error number. */
 export function explain(message?: unknown, delay = 1500) {
   if (message === ENDED) return endSession()
-  const text = String(message ?? '').split('错误代码：')[0]
-  telling = new Promise(resolve => setTimeout(() => resolve(say(text || '请求超时，请稍候重试')), delay))
+  telling = new Promise(resolve => setTimeout(() => resolve(say(explanation(message))), delay))
 }
+const explanation = (message?: unknown) => String(message ?? '').split('错误代码：')[0] || '请求超时，请稍候重试'
 
 /** Says so, and leads to the login screen once that has been read. */
 function endSession() {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 /** How lists, records and saves handle late, lost and failed responses. */
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import { PAGE, top, type Page } from '@/navigation'
 import { actFor } from '@/navigation/origin'
@@ -11,10 +11,15 @@ import { pagesOf, useList } from './list/list'
 import { useActing } from './page/acting'
 import { afterSuccess, onCodeZero } from './page/success'
 import { useRecord } from './record/record'
+import type { Operation, Row } from './screen'
+import { tell } from './sheets/questions'
 import { closeSheets, sheet, sheets } from './sheets/sheets'
 
 const said = vi.hoisted(() => [] as string[])
-vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
+vi.mock('@/phone/messages', async original => {
+  const messages = await original<typeof import('@/phone/messages')>()
+  return { ...messages, say: (text: string) => (said.push(text), messages.say(text)) }
+})
 
 const { ask, save } = client({ ask: post('comp/app/bill.htm'), save: post('comp/app/save.htm', { saves: true }) })
 
@@ -174,6 +179,100 @@ describe('a save', () => {
     expect(masks.size).toBe(0)
     await vi.advanceTimersByTimeAsync(1500)
     expect(next).not.toHaveBeenCalled()
+  })
+})
+
+describe('a save whose outcome is unknown', () => {
+  const { confirm, refuse, load } = client({
+    confirm: post('comp/app/confirm.htm', { saves: true }),
+    refuse: post('comp/app/refuse.htm', { saves: true }),
+    load: post('comp/app/load.htm', { saves: true, repeatable: true }),
+  })
+  const send = (operation: Operation, record: Row = {}) => {
+    actFor({ page: top.value, by: 'user' })
+    operation(record, () => {})
+    actFor(undefined)
+  }
+  // Each test has screens of its own, since an unknown outcome is remembered.
+  let round = 0
+  beforeEach(() => void round++)
+  afterEach(async () => {
+    for (const end of waiting) end('{"code":0}')
+    await vi.advanceTimersByTimeAsync(0)
+  })
+  const open = (path: string, query: Row = {}) => (top.value = { route: {}, path: path + round, query } as unknown as Page)
+  const asked = async () => {
+    await vi.advanceTimersByTimeAsync(20)
+    const is = sheets.length > 0
+    closeSheets()
+    await vi.advanceTimersByTimeAsync(20)
+    return is
+  }
+  const orders = (...states: number[]) => ({ data: { result: states.map((STATUS, at) => ({ CODE: `DD0${at}`, FIRM: 'F1', STATUS })) } })
+
+  test('on a list is asked about for the same operation on the same bill, until that bill shows its new state', async () => {
+    open('list')
+    page = top.value as typeof page
+    const list = onPage(() => useList({ ask }))
+    await answer(0, orders(1, 1))
+    send(confirm, { CODE: 'DD00', FIRM: 'F1' })
+    await answer(1, '')
+    await answer(2, orders(1, 1))
+    const sent = async (operation: Operation, record: Row) => {
+      const before = waiting.length
+      send(operation, record)
+      const isAsked = await asked()
+      if (waiting.length > before) await answer(before, { code: 0 })
+      return [isAsked, waiting.length > before]
+    }
+    expect(await sent(confirm, { CODE: 'DD01', FIRM: 'F1' })).toEqual([false, true])
+    expect(await sent(refuse, { CODE: 'DD00', FIRM: 'F1' })).toEqual([false, true])
+    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1', NOTE: '急' })).toEqual([true, false])
+    list.refresh()
+    await answer(waiting.length - 1, orders(2, 1))
+    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1' })).toEqual([false, true])
+  })
+
+  test.each([
+    ['the same form, for another operation', 'form', {}, refuse, 'lost', true],
+    ['the same screen, opened again for a new bill', 'form', {}, confirm, 'lost', true],
+    ['the same screen while the first is on its way', 'form', {}, confirm, 'slow', true],
+    ['another bill', 'form', { GOODS_CODE: 'HP2' }, confirm, 'lost', false],
+    ['another screen', 'other', {}, confirm, 'lost', false],
+  ] as const)('on a form is asked about on %s: %#', async (_, path, query, operation, how, expected) => {
+    const form = open('form', {})
+    send(confirm, { PRICE: 5 })
+    if (how === 'lost') await answer(0, '')
+    if (operation === refuse) top.value = form
+    else open(path, query)
+    send(operation, { PRICE: 6 })
+    expect(await asked()).toBe(expected)
+  })
+
+  test('is no matter where an operation may be repeated', async () => {
+    open('form')
+    send(load)
+    await answer(0, '')
+    await vi.advanceTimersByTimeAsync(1500)
+    expect(said).toEqual(['请求超时，请稍候重试'])
+    send(load)
+    expect([await asked(), waiting.length]).toEqual([false, 2])
+  })
+
+  test.each([
+    ['a silent success', { code: 0 }, () => {}, '刚才的提交已收到，请在列表中核对'],
+    ['a dialog', { code: 0, data: '余额不足' }, ({ data }: Row) => tell(data), '余额不足'],
+    ['a refusal', { code: 1, message: '已冻结' }, () => {}, '已冻结'],
+    ['a lost answer', '', () => {}, '未收到答复，可能已经提交，请先核对'],
+  ])('is told to whoever has left, and so is its outcome: %s', async (_, body, hear, words) => {
+    open('form')
+    actFor({ page: top.value, by: 'user' })
+    confirm({}, hear)
+    open('other')
+    expect(said).toEqual(['提交还没有结果，有结果后会提示您'])
+    await answer(0, body)
+    await vi.advanceTimersByTimeAsync(1500)
+    expect([said.slice(1), sheets.length]).toEqual([[words], 0])
   })
 })
 

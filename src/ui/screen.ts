@@ -58,12 +58,17 @@ export interface Field extends Line {
   hint?: string | Of<string>
   /** Shown after the input: "元". */
   unit?: string | Of<string | undefined>
-  /** The maximum number of characters or files. A longer text isn't cut, but can't be sent; a number's decimals don't count. A new upload replaces a single file. */
+  /**
+   * The maximum number of characters or files. A longer text isn't cut, but what the user made too long can't be sent; a number's
+   * decimals don't count. A new upload replaces a single file.
+   */
   max?: number
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
   /** What is stored of a text. Without it, or beside `trim`, the `keys` decide what a box takes. */
   clean?: Clean
+  /** What is wrong with a text that the user typed. It is told when the box is left, and the text isn't sent. */
+  fault?: (text: string) => string | undefined
   /** Opens the screen that fills a chooser field. */
   fill?: Of
   /** Runs after the user changed the value, never after a load. */

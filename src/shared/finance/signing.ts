@@ -2,6 +2,7 @@
 import { fieldsOf } from '@/format'
 import { open, stillHere, type PagePath } from '@/navigation'
 import { say } from '@/phone/messages'
+import { isMeantAgain } from '@/protocol/outcomes'
 import type { Answer, Operation, Row } from '@/protocol/request'
 
 /** The signature service's names for one signing. They go back unchanged with the bill. */
@@ -41,11 +42,11 @@ export const signingOf = (query: Row) => signings.get(query)
 /** The success callback of an operation that makes a ticket: it opens the signing page of that path. */
 export function toSigning(path: PagePath, signing: Signing) {
   const isHere = stillHere()
-  return ({ data }: Answer) => {
+  return async ({ data }: Answer) => {
     const { signData: ticket, SIGN_COMPANY_NAME: companyName } = data?.signData ? data : (data?.data ?? {})
     if (!ticket) return say(signing.noTicket ?? '创建并发起电子签约失败!')
     // Don't open the signing page if the user has navigated away meanwhile.
-    if (!isHere()) return
+    if (!isHere() || !(await isMeantAgain())) return
     const key = {}
     signings.set(key, { ...signing, ticket, companyName })
     open(path, key)

@@ -1,6 +1,5 @@
 /** Factory functions for the fields of forms and filter sheets, and their helpers. */
-import { checkPhone, is, isEmpty } from '@/checks'
-import { say } from '@/phone/messages'
+import { is, isEmpty, phoneFault } from '@/checks'
 import type { Check, Choice, Choices, Field, Format, Line, Of, Problem, Row, Value } from '../screen'
 
 type Options = Partial<Omit<Field, 'kind' | 'label' | 'value' | 'code'>>
@@ -12,9 +11,8 @@ const field = (kind: Field['kind'], label: string, keys: Keys, options?: Options
 }
 
 export const text = (label: string, key: string, options?: Options) => field('text', label, key, options)
-/** A telephone number. On blur an invalid one is cleared, with a message. */
-export const telephone = (label: string, key: string, options?: Options) =>
-  text(label, key, { keys: 'tel', leave: row => (row[key] = checkPhone(row[key], say)), ...options })
+/** A telephone number. */
+export const telephone = (label: string, key: string, options?: Options) => text(label, key, { keys: 'tel', fault: phoneFault, ...options })
 /** A text of several lines. */
 export const textarea = (label: string, key: string, options?: Options) => field('textarea', label, key, options)
 export const date = (label: string, key: string, options?: Options) => field('date', label, key, options)

@@ -210,7 +210,10 @@ export function useList(rules: ListRules) {
   // Undefined for a list in a sheet, which belongs to no page.
   const place = inject<Page | undefined>(PAGE, undefined)
   if (place?.route.pullable) onPull(list.refresh)
-  if (place) onOutdated(() => came.value && list.refreshInPlace())
+  if (place) {
+    ;(place.shows ??= []).push(() => rows.value)
+    onOutdated(() => came.value && list.refreshInPlace())
+  }
   if (place && (rules.reloadOnShow || rules.preset))
     onShow(first => {
       if (first) return

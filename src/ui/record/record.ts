@@ -70,7 +70,9 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
 
   if (isNew) return record
   if (!blank) {
-    if (thisPage().route.pullable) onPull(reload)
+    const page = thisPage()
+    ;(page.shows ??= []).push(() => [record.row])
+    if (page.route.pullable) onPull(reload)
     onOutdated(() => runBy('page', reload))
   }
   reload()

@@ -1,4 +1,6 @@
 /** Dialogs and pickers. Each returns a promise of the user's answer; a cancelled picker resolves with undefined. */
+import { isLate } from '@/navigation/origin'
+import { say } from '@/phone/messages'
 import { sheet } from './sheets'
 import type { Choice, Choices, Field, Row } from '../screen'
 import Question from './Question.vue'
@@ -12,8 +14,12 @@ import RegionSheet from './RegionSheet.vue'
 export const sure = async (text: string, { title = '', ok = '确定', no = '取消' } = {}) =>
   (await sheet<boolean>(Question, { text, title, ok, no }, 'center')) === true
 
-/** Tells something that must be read. */
-export const tell = (text: string, options?: { title?: string; ok?: string }) => sure(text, { ...options, no: '' })
+/** Tells something that must be read. Whoever has left the page that it comes from gets a short message instead. */
+export async function tell(text: string, options?: { title?: string; ok?: string }) {
+  if (!isLate()) return sure(text, { ...options, no: '' })
+  say(text)
+  return false
+}
 
 /**
  * A single choice on a wheel, which opens on the present one; if that stays, nothing is returned. The empty first row clears the value:

@@ -1,0 +1,89 @@
+// @vitest-environment jsdom
+/** What a form's boxes take, and what they hold back from being sent. */
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, provide, reactive, shallowRef } from 'vue'
+import { setPointNumber } from '@/checks'
+import { FAILED, type Failed } from '../page/acting'
+import { telephone, text } from './fields'
+import FieldItem from './FieldItem.vue'
+import type { Field, Row } from '../screen'
+
+const said = vi.hoisted(() => [] as string[])
+vi.mock('@/phone/messages', async original => ({ ...(await original<object>()), say: (text: string) => said.push(text) }))
+Element.prototype.scrollIntoView = () => {}
+beforeEach(() => void (said.length = 0))
+
+function mount(field: Field, values: Row) {
+  const row: Row = reactive({ ...values })
+  const guards: Failed['guards'] = new Set()
+  const failed: Failed = Object.assign(shallowRef(), { guards })
+  const place = document.createElement('div')
+  const app = createApp({ setup: () => (provide(FAILED, failed), () => h(FieldItem, { field, row })) })
+  app.mount(place)
+  const box = place.querySelector('input')!
+  const fire = async (type: string, more: object = {}) => {
+    box.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), more))
+    await nextTick()
+  }
+  return {
+    row,
+    box,
+    problems: () => [...guards].map(guard => guard()?.message).filter(Boolean),
+    async type(now: string) {
+      box.value = now
+      await fire('input', { inputType: 'insertText', data: '…' })
+    },
+    async compose(...steps: string[]) {
+      await fire('compositionstart')
+      for (const now of steps) {
+        box.value = now
+        await fire('input', { isComposing: true })
+      }
+      await fire('compositionend')
+    },
+    leave: () => fire('blur'),
+  }
+}
+
+const BANK = '澄州农村商业银行股份有限公司临江经济技术开发区支行'
+
+test('a limit holds what the user adds, not what came', async () => {
+  const { row, problems, type, leave } = mount(text('开户行', 'BANK', { max: 20 }), { BANK })
+  await leave()
+  expect(problems()).toEqual([])
+  await type(BANK.replace('临江', '澄江'))
+  await type(BANK.slice(0, -2))
+  expect([problems(), said]).toEqual([[], []])
+  await type(BANK + '营业部')
+  expect(problems()).toEqual(['开户行不能超过20个字符'])
+  row.BANK = BANK + '营业部二'
+  expect(problems()).toEqual([])
+  row.BANK = '建行'
+  await type(BANK)
+  expect(problems()).toEqual(['开户行不能超过20个字符'])
+})
+
+test.each([
+  ['7', ['7bai', '7百'], '7', '请输入数字'],
+  ['7', ['7５', '7５'], '75', undefined],
+  ['', ['8百'], '', '请输入数字'],
+  // A stored number with three decimals takes another digit, but no word.
+  ['7.125', ['7.125百'], '7.125', '请输入数字'],
+])('a number box that holds "%s" and gets %j composed keeps "%s"', async (before, steps, after, message) => {
+  const { row, box, compose } = mount(text('单价', 'PRICE', { keys: 'decimal', clean: setPointNumber }), { PRICE: before })
+  await compose(...steps)
+  expect([box.value, row.PRICE, said[0]]).toEqual([after, after, message])
+})
+
+test('a telephone number is never wiped: untouched it is sent, and a wrong one that was typed is held back', async () => {
+  const { row, problems, type, leave } = mount(telephone('联系电话', 'PHONE'), { PHONE: '0351-1234567转801至803' })
+  await leave()
+  expect([row.PHONE, problems()]).toEqual(['0351-1234567转801至803', []])
+  await type('1381234567')
+  expect(said).toEqual([])
+  await leave()
+  expect([row.PHONE, problems(), said]).toEqual(['1381234567', ['请输入正确的联系方式'], ['请输入正确的联系方式']])
+  await type('13812345678')
+  await leave()
+  expect([row.PHONE, problems()]).toEqual(['13812345678', []])
+})
