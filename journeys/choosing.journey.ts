@@ -20,7 +20,7 @@ test.describe('over any page', () => {
     await page.evaluate(() => (Object.assign(window, { seen: { asked: [], resets: 0 } }), inside.settled()))
   })
 
-  test('rows are ticked over several pages, checked together, and forgotten by a search', async () => {
+  test('rows are ticked over several pages and searches, and checked together', async () => {
     await page.evaluate(async () => {
       const { chooseRows } = await inside.ui()
       const all = Array.from({ length: 20 }, (_, at) => ({ CODE: `JS${at + 101}`, PAYEE: at === 1 ? '乙' : '甲' }))
@@ -47,10 +47,17 @@ test.describe('over any page', () => {
       await page.getByPlaceholder('结算单编号').fill(text)
       await page.keyboard.press('Enter')
     }
-    await page.getByText('JS103').tap()
-    await search('JS1')
     await button(page, '确定').tap()
     await expect(page.getByText('请选择结算单')).toBeVisible()
+
+    for (const code of ['JS103', 'JS104']) await page.getByText(code).tap()
+    const codes = page.locator('.chooser-rows').getByRole('heading')
+    await search('JS120')
+    await expect(codes).toHaveText(['JS103', 'JS104', 'JS120'])
+    await page.getByText('JS104').tap()
+    await search('JS1')
+    await expect(codes).toHaveCount(10)
+    await expect(codes.first()).toHaveText('JS103')
 
     for (const code of ['JS102', 'JS101']) await page.getByText(code).tap()
     await button(page, '确定').tap()
@@ -60,8 +67,8 @@ test.describe('over any page', () => {
     await page.getByText('JS120').tap()
     await expect(page.getByText('没有更多了')).toBeAttached()
     await button(page, '确定').tap()
-    await given(page).toEqual(['JS101', 'JS120'].map(CODE => ({ CODE, PAYEE: '甲', checked: true })))
-    expect(await page.evaluate(() => seen.asked.slice(2))).toEqual([{ pageSize: 10, pageNo: 2, totalPage: 2, KEYWORD: 'JS1' }])
+    await given(page).toEqual(['JS103', 'JS101', 'JS120'].map(CODE => ({ CODE, PAYEE: '甲', checked: true })))
+    expect(await page.evaluate(() => seen.asked.slice(3))).toEqual([{ pageSize: 10, pageNo: 2, totalPage: 2, KEYWORD: 'JS1' }])
   })
 
   test('a sheet in which something was typed asks before a tap beside it or the back key closes it', async () => {

@@ -4,7 +4,7 @@
  */
 import { watch } from 'vue'
 import { is } from '@/checks/codes'
-import type { Row } from '@/format/row'
+import { codesWithin, type Row } from '@/format/row'
 import { top, type Page } from '@/navigation'
 import type { Origin } from '@/navigation/origin'
 import { say } from '@/phone/messages'
@@ -22,20 +22,7 @@ interface Save {
 }
 const unsettled = new Set<Save>()
 
-const NAMES_BILL = /(CODES?|IDS?|NO)$/i
-/** Each signing has ids of its own. */
-const NAMES_SIGNING = /^(contract|document)Id$/
 const NAMES_STATE = /STAT(E|US)|TIMEMD5|VERSION/
-
-/** The codes within a record, which tell one bill from another. What else was typed may differ the next time. */
-function codesOf(record: unknown) {
-  const codes: string[] = []
-  JSON.stringify(record, (key, value) => {
-    if (NAMES_BILL.test(key) && !NAMES_SIGNING.test(key) && value && typeof value !== 'object') codes.push(String(value))
-    return value
-  })
-  return codes
-}
 
 /** The state of the bills with these codes, as the page shows it now. */
 function stateOf(page: Page, codes: string[]) {
@@ -52,7 +39,7 @@ function stateOf(page: Page, codes: string[]) {
 /** On a form everything concerns one bill; a list or a detail shows what has become of each. */
 function describe({ name }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  const codes = codesOf(home.shows ? record : home.query)
+  const codes = codesWithin(home.shows ? record : home.query)
   return { operation: name, from, home, bills: codes.join() || (home.shows ? JSON.stringify(record) : ''), state: stateOf(home, codes) }
 }
 

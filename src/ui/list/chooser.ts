@@ -20,7 +20,7 @@ export interface ChooserRules extends SelectionRules {
 }
 
 export function useChooser(list: List, rules: ChooserRules & { confirm: string }, give: (rows: Row[]) => unknown) {
-  const chosen = useSelection(list, rules)
+  const chosen = useSelection(list, { ...rules, keepOverSearch: !rules.one })
   const confirm: Action = {
     text: rules.confirm,
     checks: [
@@ -32,5 +32,5 @@ export function useChooser(list: List, rules: ChooserRules & { confirm: string }
   return { chosen, confirm }
 }
 
-/** Lets the user tick rows of a list in a sheet; the ticks stay when more pages load. Resolves with undefined if cancelled. */
+/** Lets the user tick rows of a list in a sheet. Resolves with undefined if cancelled. */
 export const chooseRows = (rules: ChooserRules & { from: ListRules; cancel?: string }) => sheet<Row[]>(ChooserSheet, { ...rules })

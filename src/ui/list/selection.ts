@@ -1,5 +1,6 @@
 /** The rows that the user ticks on a list: one or many, optionally restricted to rows that belong together. */
 import { computed, shallowRef } from 'vue'
+import { codesWithin } from '@/format/row'
 import { say } from '@/phone/messages'
 import type { List } from './list'
 import type { Check, Row } from '../screen'
@@ -12,29 +13,60 @@ export interface SelectionRules {
   /** A field whose value all ticked rows must share, or a function that says whether a row may join them. Otherwise `refusal` is shown. */
   same?: string | ((row: Row, ticked: Row[]) => boolean)
   refusal?: string
-  /** The ticks stay when a further page comes. */
-  keepTicks?: boolean
+  /** The ticks outlast a search, and the ticked rows come first in what it finds. For a chooser of several rows. */
+  keepOverSearch?: boolean
   /** Selects the rows that are already ticked when they load. */
   already?: (row: Row) => boolean
 }
 
-export function useSelection(list: List, { one, noUntick, same, refusal = '', keepTicks, already }: SelectionRules = {}) {
-  const ticked = shallowRef(new Set<Row>())
-  list.onPage.push((first, inPlace) => {
-    if (!first && keepTicks) return
-    // Rows that came back unchanged stay ticked.
-    const before = new Set(inPlace ? [...ticked.value].map(row => JSON.stringify(row)) : [])
-    ticked.value = new Set(before.size ? list.rows.filter(row => before.has(JSON.stringify(row))) : [])
+/** The same record, loaded again. It may have changed, but not its id or any other code. */
+function isSame(row: Row, other: Row) {
+  if (isUnchanged(row, other)) return true
+  return ['MID', 'ID', 'PKID'].some(key => row[key]) && codesWithin(row).join() === codesWithin(other).join()
+}
+
+/** The new version of each of these rows, where there is one. Rows that look alike count one by one. */
+function found(rows: Row[], fresh: Row[], isAgain: (row: Row, other: Row) => boolean) {
+  const left = [...fresh]
+  return rows.map(row => {
+    const at = left.findIndex(each => isAgain(each, row))
+    return at < 0 ? undefined : left.splice(at, 1)[0]
   })
-  if (already) {
-    let known = 0
-    list.onPage.push(first => {
-      ticked.value = new Set([...ticked.value, ...list.rows.slice(first ? 0 : known).filter(already)])
-      known = list.rows.length
-    })
+}
+const isUnchanged = (row: Row, other: Row) => JSON.stringify(row) === JSON.stringify(other)
+
+export function useSelection(list: List, { one, noUntick, same, refusal = '', keepOverSearch, already }: SelectionRules = {}) {
+  const ticked = shallowRef(new Set<Row>())
+  /** Rows that were ticked from the start, until the user took the tick away. */
+  const unticked: Row[] = []
+  let known = 0
+
+  function keepTicks(first: boolean, inPlace: boolean) {
+    const before = [...ticked.value]
+    const fresh = first ? list.rows : list.rows.slice(known)
+    const again = found(before, fresh, isSame)
+    const others = fresh.filter(row => !again.includes(row))
+    if (!first) {
+      // A ticked row that comes again isn't shown twice, or it could be counted twice.
+      if (others.length < fresh.length) list.rows = [...list.rows.slice(0, known), ...others]
+    } else if (keepOverSearch) {
+      const now = before.map((row, at) => again[at] ?? row)
+      ticked.value = new Set(now)
+      if (now.length) list.rows = [...now, ...others]
+    } else ticked.value = new Set(inPlace ? found(before, fresh, isUnchanged).filter(row => !!row) : [])
+    if (already) {
+      const begun = list.rows.slice(first ? 0 : known).filter(row => already(row) && !unticked.some(each => isSame(each, row)))
+      ticked.value = new Set([...ticked.value, ...begun])
+    }
+    known = list.rows.length
   }
-  /** The ticked rows in the list's order. */
-  const rows = computed(() => list.rows.filter(row => ticked.value.has(row)))
+  list.onPage.push(keepTicks)
+
+  /** The ticked rows in the list's order. During a search the list is empty, but a chooser's ticks count. */
+  const rows = computed(() => {
+    const shown = list.rows.filter(row => ticked.value.has(row))
+    return keepOverSearch && shown.length < ticked.value.size ? [...ticked.value] : shown
+  })
   const fits = (row: Row, others: Row[]) =>
     typeof same === 'string' ? others.every(other => other[same] === row[same]) : !same || same(row, others)
   return {
@@ -45,8 +77,10 @@ export function useSelection(list: List, { one, noUntick, same, refusal = '', ke
     tap(row: Row) {
       if (noUntick && ticked.value.has(row)) return
       const now = new Set(one ? [] : ticked.value)
-      if (ticked.value.has(row)) now.delete(row)
-      else if (!fits(row, one ? [] : rows.value)) return void say(refusal)
+      if (ticked.value.has(row)) {
+        now.delete(row)
+        if (already?.(row)) unticked.push(row)
+      } else if (!fits(row, one ? [] : rows.value)) return void say(refusal)
       else now.add(row)
       ticked.value = now
     },

@@ -10,8 +10,8 @@ import DaySheet from './DaySheet.vue'
 import TimeSheet from './TimeSheet.vue'
 import RegionSheet from './RegionSheet.vue'
 
-/** A confirmation dialog. With an empty `no` it has no cancel button. */
-export const sure = async (text: string, { title = '', ok = '确定', no = '取消' } = {}) =>
+/** A confirmation dialog. With an empty `no` it has no cancel button. "是否取消订单？" can't be declined by "取消". */
+export const sure = async (text: string, { title = '', ok = '确定', no = text.includes('取消') ? '返回' : '取消' } = {}) =>
   (await sheet<boolean>(Question, { text, title, ok, no }, 'center')) === true
 
 /** Tells something that must be read. Whoever has left the page that it comes from gets a short message instead. */
