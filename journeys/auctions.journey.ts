@@ -1,8 +1,8 @@
 /** A whole auction: a buyer signs up, is outbid, wins, pays the service fee and finds the invoice; a seller bids a purchase down. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { paste, typeAt } from './gestures'
-import { attachPicture, button, cards, giveFile, tap, type } from './taps'
+import { paste, tapTwice, typeAt } from './gestures'
+import { agree, attachPicture, button, cards, giveFile, goBack, tap, type } from './taps'
 
 /** Moves a session's next start or end to a few seconds from now, and makes the platform process its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
@@ -29,8 +29,10 @@ test('a buyer wins an auction and pays its fee', async ({ open, site }) => {
   await bid(page).tap()
   await expect(page.getByText('请大于当前报价')).toBeVisible()
   expect(bids).toEqual([])
+  // The tap leaves the box, which moves the price to a step: that is asked about, though the threshold is higher.
   await price.fill('811')
-  await bid(page).dblclick()
+  await tapTwice(bid(page))
+  await agree(page, '您此次出价810.00 元/吨')
   await expect(page.getByText('出价成功')).toBeVisible()
   await expect(page.getByText('领先', { exact: true })).toBeVisible()
   expect(bids.map(sent => JSON.parse(sent).price)).toEqual([810])
@@ -232,6 +234,22 @@ test('a bid is what the keys say, wherever they are pressed', async ({ open }) =
   await tap(page, '确定')
   await expect(page.getByText('出价成功')).toBeVisible()
   expect(JSON.parse(sent('saveBiddingPrice')[0]!).price).toBeCloseTo(8860.5, -1)
+
+  // An emptied quantity is asked for, and each article is confirmed by itself.
+  await goBack(page)
+  await card(page, '销售第5期').getByRole('button', { name: '参加竞价' }).tap()
+  await bid(page).tap()
+  const quantity = page.getByRole('textbox', { name: '出价数量' })
+  await typeAt(quantity.first(), await quantity.first().inputValue(), 'Backspace')
+  await bid(page).tap()
+  await expect(page.getByText('必须填写出价数量')).toBeVisible()
+  await expect(quantity.first()).toHaveValue('')
+  await typeAt(quantity.first(), 0, '12.5')
+  await bid(page).tap()
+  await expect(page.getByText(/：\s\S+ [\d,.]+ 元\/\S+,重量12.5\S+\s\S+ [\d,.]+ 元\/\S+,重量[\d.]+\S+\s是否确认/)).toBeVisible()
+  await tap(page, '确定')
+  await expect.poll(() => sent('saveBiddingPrice').length).toBe(2)
+  expect(JSON.parse(sent('saveBiddingPrice')[1]!).priceDetailList[0].count).toBe(12.5)
 })
 
 test('a qualification takes pictures and files', async ({ open }) => {
@@ -248,6 +266,7 @@ test('a qualification takes pictures and files', async ({ open }) => {
   }
   const asked = page.waitForRequest(/joinBidding.htm/)
   await tap(page, '确定')
+  await agree(page, '自动冻结该场次对应的保证金')
   expect((await asked).postDataJSON().files.map((file: { FILE_EXT: string }) => file.FILE_EXT)).toEqual(['png', 'pdf'])
   await expect(card(page, '销售第4期')).toContainText('取消报名')
 })

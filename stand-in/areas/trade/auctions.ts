@@ -73,7 +73,11 @@ export const bout = kind('竞价场次', 'BOUT_CODE', 'publisher', {
     const sale = i % 2 === 0
     const at = Math.floor(i / 2)
     const past = at - plan.length
-    const [starts, ends, { lines = 1, ...more } = {}, operate] = plan[at] ?? [-1440 * (past + 1), -1440 * (past + 1) + 30]
+    const [starts, ends, { lines = 1, ...more } = {}, operate] = plan[at] ?? [
+      -1440 * (past + 1),
+      -1440 * (past + 1) + 30,
+      { lines: past === 1 ? 2 : 1 },
+    ]
     const goods: Row[] = rows(lines, 'PARTSNAME_NAME GOODS_SPEC GOODS_MATERIAL PARTSNAME_WEIGHTUNIT GOODS_WEIGHT GOODS_INPRICE', i).map(
       ({ GOODS_INPRICE, ...line }, n) => ({
         ...line,

@@ -76,14 +76,15 @@ const prepare: Operation = ({ BOUT_CODE }, me) => {
   if (!due.length) refuse('该场次没有待缴纳的服务费')
   return top({
     main: { ...payee(), COMPANY_ACCOUNTS_NAME: '澄州农商银行', PAY_ACCOUNT: value('ACCOUNT', 3) },
-    detailList: due.map(row => fee.show(row, me)),
+    detailList: due.map(row => ({ ...fee.show(row, me), ACTUAL_AMOUNT_PAID: 0 })),
   })
 }
-/** The stored amount is used, whatever the app sends. */
+/** The stored amount is used, but the app must have sent it. */
 const pay: Operation = ({ main, details }, me) => {
   if (!details?.length) refuse('没有需要缴纳的服务费')
-  for (const { SIGN_BILLCODE } of details) {
+  for (const { SIGN_BILLCODE, ACTUAL_AMOUNT_PAID } of details) {
     const due = fee.one({ SIGN_BILLCODE }, me)
+    if (Number(ACTUAL_AMOUNT_PAID) !== due.AMOUNT) refuse('登记金额与服务费金额不符')
     fee.do('pay', due, me, { ...main, AMOUNT: due.AMOUNT })
     boutNamed(due.BOUT_CODE).FREE_FLAG = 1
   }

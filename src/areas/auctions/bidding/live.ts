@@ -257,9 +257,9 @@ export function useLiveAuction(side: Side, code: string) {
       const reason = beaten(side, bout, tray, submission.price, submission.CURRENT_PRICE)
       if (reason) return void say(reason, 8000)
     }
-    if (auction.unanswered || asksFirst(side, bout, submission.price)) {
+    if (auction.unanswered || asksFirst(side, bout, offers)) {
       const warning = auction.unanswered ? UNANSWERED + '。\n' : ''
-      if (!(await sure(warning + question(side, bout, tray, offers)))) return void say('已取消出价')
+      if (!(await sure(warning + question(bout, tray, offers)))) return void say('已取消出价')
     }
     if (!(await send(submission))) return
 

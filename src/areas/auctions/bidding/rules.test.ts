@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { Row } from '@/ui/screen'
 import type { Side } from '../places'
-import { asksFirst, beaten, bidOf, missing, offersFor, onSteps, question, standing, withinWeight } from './rules'
+import { asksFirst, beaten, bidOf, missing, offersFor, onSteps, question, standing, withinWeight, type Offer } from './rules'
 
 const lines = { BOUT_CODE: 'JJ1', BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0, SET_STARTING_PRICE: 1, ROUND: 1 }
 const sealed = { BOUT_CODE: 'JJ1', BIDDING_MODE: 2, BOUT_TYPE: 2, QUOTATION_MODE: 2, BIDDING_TYPE: 1 }
@@ -119,9 +119,9 @@ test('a sealed split goes on from the quantity of the own bid', () => {
   expect(offersFor('buyer', { ...sealed, BIDDING_TYPE: 2 }, tray(figures))).toMatchObject([{ price: '88.00', count: '12' }])
 })
 
-test('a quantity stays between nothing and what there is', () => {
+test('a quantity is at most what there is, and never made up', () => {
   const within = (count: string) => withinWeight({ lines: [line()], price: '1', count })
-  expect(['', '0', '12.5', '21'].map(within)).toEqual(['0.000001', '0.000001', '12.5', '20'])
+  expect(['', '0', '12.5', '21'].map(within)).toEqual(['', '0', '12.5', '20'])
 })
 
 test('bids of every kind', () => {
@@ -168,25 +168,32 @@ test('what speaks against a price', () => {
   ]
   expect(passes.filter(Boolean)).toEqual([])
   expect(missing([{ lines: [line()], price: '0.00' }])).toBe('品名为【 焦煤】必须出价')
+  const counts = ['', '0', '0.5'].map(count => missing([{ lines: [line()], price: '1', count }]))
+  expect(counts).toEqual(['品名为【 焦煤】必须填写出价数量', '品名为【 焦煤】必须填写出价数量', undefined])
 })
 
 test('what is asked before a bid', () => {
   const bout = { ...lines, DELAY_MARK: 1, DELAYENDDATE: '2026-01-05 12:00:00' }
   const asked = (bout: Row, extra: Row = {}) =>
-    question('buyer', bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...extra }])
+    question(bout, tray({ PLATTER_TOTAL_WEIGHT: 27 }), [{ lines: [line()], price: '1234.5', ...extra }])
   expect(asked(bout)).toBe('您此次出价1,234.50 元/吨,重量27吨,是否确认？\n本场此最大延时时间：2026-01-05 12:00:00，超出时间不再延时！')
   expect(asked({ ...sealed, QUOTATION_MODE: 1 })).toBe('您此次出价总价1,234.50元,重量27吨,是否确认？\n如需备注请填写')
   expect(asked(lines, { count: '3' })).toContain('重量3吨')
-  const split = ['3', '4.5'].map(count => ({ lines: [line()], price: '100', count }))
-  expect(question('buyer', lines, tray(), split)).toContain('重量7.5吨')
-  expect(question('seller', lines, tray(), split)).toContain('重量3吨')
+  const two = [
+    { lines: [line()], price: '2315' },
+    { lines: [line({ PARTSNAME_NAME: '块煤', PARTSNAME_WEIGHTUNIT: '件' })], price: '100', count: '4.5' },
+  ]
+  expect(question(lines, tray(), two)).toBe('您此次出价：\n焦煤 2,315.00 元/吨,重量20吨\n块煤 100.00 元/件,重量4.5件\n是否确认？')
   const limit = { ...lines, BID_ALERT_THRESHOLD: '1000' }
+  const asks = (side: Side, bout: Row, price: string, adjusted?: Offer['adjusted']) =>
+    asksFirst(side, bout, [{ lines: [line()], price, adjusted }])
   expect([
-    asksFirst('buyer', limit, 999.99),
-    asksFirst('buyer', limit, 1000),
-    asksFirst('buyer', lines, 1),
-    asksFirst('seller', limit, 1),
-  ]).toEqual([...[false, true, true, true]])
+    asks('buyer', limit, '999.99'),
+    asks('buyer', limit, '999.99', { price: false, count: true }),
+    asks('buyer', limit, '1000'),
+    asks('buyer', lines, '1'),
+    asks('seller', limit, '1'),
+  ]).toEqual([false, true, true, true, true])
 })
 
 test.each<[Row, Row, string]>([

@@ -50,6 +50,8 @@ export interface Offer {
   price: string
   /** Set only when a quantity is bid too. */
   count?: string
+  /** The values that were changed when their boxes were left: they aren't what the bidder has typed. */
+  adjusted?: { price?: boolean; count?: boolean }
   /** Valid prices are `start` plus or minus whole steps; a sealed bid by amount has no steps. */
   start?: unknown
   step?: unknown
@@ -185,10 +187,9 @@ export function onSteps(side: Side, bout: Row, offer: Offer) {
   return money(found.gt(0) ? found : 0)
 }
 
-/** Clamps a quantity: above 0 and at most the line's weight. */
+/** Clamps a quantity to the line's weight. An empty one stays empty, and is asked for. */
 export function withinWeight({ count, lines: [line] }: Offer) {
   const most = exact(line?.GOODS_WEIGHT)
-  if (exact(count).eq(0)) return '0.000001'
   return most.gt(0) && exact(count).gt(most) ? most.toFixed() : count
 }
 
@@ -220,10 +221,13 @@ export function bidOf(side: Side, bout: Row, tray: Row, offers: Offer[]): Row {
   return { ...head, price, bjlb: '0', ...(last.count !== undefined && { count: Number(last.count) }), priceDetailList }
 }
 
-/** The error message for the first offer without a price, if any. */
+/** The error message for the first offer without a price or a quantity, if any. */
 export function missing(offers: Offer[]) {
-  const offer = offers.find(({ price }) => exact(price).lte(0))
-  return offer && `品名为【 ${offer.lines[0]?.PARTSNAME_NAME ?? ''}】必须出价`
+  for (const { lines, price, count } of offers) {
+    const name = `品名为【 ${lines[0]?.PARTSNAME_NAME ?? ''}】`
+    if (exact(price).lte(0)) return name + '必须出价'
+    if (count !== undefined && exact(count).lte(0)) return name + '必须填写出价数量'
+  }
 }
 
 /** The error message if a price doesn't beat the current best. If that is hidden, a buyer still may not go below their own last bid. */
@@ -239,23 +243,28 @@ export function beaten(side: Side, bout: Row, tray: Row, price: number, best: un
   if (side === 'buyer' && !own.eq(0) && bid.lt(current) && bid.lt(own)) return `请大于当前报价：${number(tray.MYPRICE)}元`
 }
 
-/** A buyer's open bid below the alert threshold is sent without confirmation. */
-export const asksFirst = (side: Side, bout: Row, price: number) =>
-  side === 'seller' || !isOpen(bout) || isNull(bout.BID_ALERT_THRESHOLD) || exact(price).gte(exact(bout.BID_ALERT_THRESHOLD))
+/** A buyer's open bid below the alert threshold is sent without confirmation, unless it differs from what they typed. */
+export const asksFirst = (side: Side, bout: Row, offers: Offer[]) =>
+  side === 'seller' ||
+  !isOpen(bout) ||
+  isNull(bout.BID_ALERT_THRESHOLD) ||
+  total(offers).gte(exact(bout.BID_ALERT_THRESHOLD)) ||
+  offers.some(({ adjusted }) => adjusted?.price || adjusted?.count)
 
 export const priceUnit = (bout: Row, unit?: string) => (mannerOf(bout) === 'sealedAmount' || !unit ? ' 元' : ` 元/${unit}`)
 
-/** The quantity bid for. As with the price, it is the sum of all lines in a sale, and the first line's in a purchase. */
-function quantity(side: Side, tray: Row, offers: Offer[]) {
-  if (offers[0]?.count === undefined) return tray.PLATTER_TOTAL_WEIGHT ?? ''
-  return side === 'buyer' ? sum(offers.map(({ count }) => count)).toFixed() : offers[0].count
-}
-
-export function question(side: Side, bout: Row, tray: Row, offers: Offer[]) {
-  const unit = linesOf(tray)[0]?.PARTSNAME_WEIGHTUNIT
+/** Each of several lines is named with its own price and quantity, since unit prices don't add up. */
+export function question(bout: Row, tray: Row, offers: Offer[]) {
   const byAmount = mannerOf(bout) === 'sealedAmount'
-  const weight = `${quantity(side, tray, offers)}${unit ?? '吨'}`
-  const asked = `您此次出价${byAmount ? '总价' : ''}${number(total(offers))}${byAmount ? '元' : priceUnit(bout, unit)},重量${weight},是否确认？`
+  const bid = ({ lines: [line], price, count }: Offer, weight: unknown) => {
+    const unit = line?.PARTSNAME_WEIGHTUNIT
+    return `${number(price)}${byAmount ? '元' : priceUnit(bout, unit)},重量${count ?? weight ?? ''}${unit ?? '吨'}`
+  }
+  const named = offers.map(offer => `${offer.lines[0]?.PARTSNAME_NAME ?? ''} ${bid(offer, offer.lines[0]?.GOODS_WEIGHT)}`)
+  const asked =
+    offers.length > 1
+      ? ['您此次出价：', ...named, '是否确认？'].join('\n')
+      : `您此次出价${byAmount ? '总价' : ''}${bid(offers[0]!, tray.PLATTER_TOTAL_WEIGHT)},是否确认？`
   if (!isOpen(bout)) return asked + '\n如需备注请填写'
   const mayGoOn = is(bout.DELAY_MARK, 1) && bout.DELAYENDDATE
   return mayGoOn ? `${asked}\n本场此最大延时时间：${bout.DELAYENDDATE}，超出时间不再延时！` : asked

@@ -31,8 +31,11 @@ const fields = [
   files('已上传', 'files', { max: 0, when: form => form.files.length }),
 ]
 
-/** Returns whether the sign-up was accepted. A refusal closes the form too; without a response it stays open. */
-export async function qualify({ BOUT_CODE, JOIN_DATA_AUDIT }: Row) {
+/**
+ * Asks the question, if there is one, before it sends. Returns whether the sign-up was accepted. A refusal closes the form too; without
+ * a response it stays open.
+ */
+export async function qualify({ BOUT_CODE, JOIN_DATA_AUDIT }: Row, question?: string) {
   const send = is(JOIN_DATA_AUDIT, -1) ? goods.joinBiddingDoUpload : goods.joinBidding
   let taken: boolean | undefined
   const answered = (answer: Row) => {
@@ -49,6 +52,7 @@ export async function qualify({ BOUT_CODE, JOIN_DATA_AUDIT }: Row) {
         ['contactPerson', '请输入联系人姓名'],
         ['contactPhone', '请输入联系方式'],
       ],
+      question,
       run: async form => {
         await send({ ...form, boutCode: BOUT_CODE }, answered, answered)
         return taken !== undefined

@@ -13,13 +13,13 @@ export function signingUp(side: Side, reload: () => unknown): Action[] {
 
   async function join(session: Row) {
     if (is(session.BOUT_OPERATE, 'CANCEL')) return say('您已被取消参与竞价资格')
+    const warning = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : undefined
     if (is(session.BOUT_OPERATE, 'NO_QUALIFICATION') || is(session.IS_QUALIFICATION_RESTRICTTIONS, 1)) {
       const saved = afterSuccess(reload, 1000, '资质保存成功')
-      return (await qualify(session)) && saved()
+      return (await qualify(session, warning)) && saved()
     }
     const plain = side === 'buyer' ? '是否确认报名' : '是否确认报名?'
-    const question = hasDeposit(session) ? '报名后系统将自动冻结该场次对应的保证金，请保证账户余额充足' : plain
-    if (await sure(question))
+    if (await sure(warning ?? plain))
       await goods.joinBidding({ boutCode: session.BOUT_CODE }, onCodeZero(afterSuccess(reload, 100), explainAtOnce), explainAtOnce)
   }
   const withdraw = (session: Row) => {

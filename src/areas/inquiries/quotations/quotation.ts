@@ -6,6 +6,8 @@ export const isFixed = ({ QUOTATION_TYPE }: Row) => QUOTATION_TYPE === '按固�
 /** If the inquiry doesn't specify unit price or amount, the supplier may type either. */
 export const typesPrice = (inquiry: Row) => !isFixed(inquiry) && inquiry.QUOTATION_TYPE !== '按金额'
 export const typesAmount = (inquiry: Row) => !isFixed(inquiry) && inquiry.QUOTATION_TYPE !== '按单价'
+/** Quotations start from the buyer's price. */
+export const hasPrice = (inquiry: Row) => typesPrice(inquiry) === typesAmount(inquiry)
 
 export type Typed = 'GOODS_INPRICE' | 'GOODS_INMONEY'
 
@@ -23,7 +25,7 @@ export function opened(inquiry: Row, line: Row): Row {
     GOODS_TAXRATE: line.QUOTATION_GOODS_TAXRATE ?? '',
     PRODUCTAREA_NAME_NEW: line.QUOTATION_PRODUCTAREA_NAME ?? '',
   }
-  if (typesPrice(inquiry) === typesAmount(inquiry)) follow(offer, 'GOODS_INPRICE')
+  if (hasPrice(inquiry)) follow(offer, 'GOODS_INPRICE')
   else Object.assign(offer, { GOODS_INPRICE: line.QUOTATION_GOODS_INPRICE ?? '', GOODS_INMONEY: line.QUOTATION_GOODS_INMONEY ?? '' })
   return offer
 }
