@@ -200,7 +200,7 @@ test.describe('over any page', () => {
       const goods = (text = '') =>
         new Promise<any>(resolve => {
           seen.asked.push({ text })
-          const result = ['动力煤', '焦煤', '冶金焦'].filter(name => name.includes(text)).map(name => ({ name }))
+          const result = ['动力煤', '焦煤', '冶金焦', '块煤', '块煤'].filter(name => name.includes(text)).map(name => ({ name }))
           seen.answer = () => resolve({ result, totalCount: result.length })
         })
       seen.row = { GOODS: '动力煤' }
@@ -218,11 +218,16 @@ test.describe('over any page', () => {
     await expect(underBand(page)).toHaveText('动力煤')
 
     // Of several results nobody has seen any yet, so the user chooses.
-    await typeAt(search, 0, '焦')
-    await button(page, '确定').tap()
-    await expect(page.locator('.van-picker__loading')).toBeVisible()
-    await answer('焦')
-    await expect(underBand(page)).toHaveText('焦煤')
+    for (const [text, first] of [
+      ['块煤', '块煤'],
+      ['焦', '焦煤'],
+    ] as const) {
+      await search.fill(text)
+      await button(page, '确定').tap()
+      await expect(page.locator('.van-picker__loading')).toBeVisible()
+      await answer(text)
+      await expect(underBand(page)).toHaveText(first)
+    }
 
     await typeAt(search, 0, '冶金', 'Enter')
     // An open keyboard would cover the results.
