@@ -47,7 +47,7 @@ test('a password lets in, whatever went wrong before, and logging out leaves not
   await says(page, '常用功能')
 
   await page.getByRole('tab', { name: '个人中心' }).click()
-  await says(page, '澄江煤业贸易有限公司')
+  await says(page, '澄江煤业国际贸易有限公司临江经济技术开发区分公司')
   await trouble('login/doAppLoginOut.htm', 1)
   await tap(page, '退出登录')
   await tap(page, '确定')

@@ -44,7 +44,7 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   // The payee's second account is at another bank.
   await expect(valueOf(borrower, '收款方银行')).toHaveText('临江商业银行')
   await choose(borrower, '收款方银行账号', /1$/)
-  await expect(valueOf(borrower, '收款方银行')).toHaveText('澄州农商银行')
+  await expect(valueOf(borrower, '收款方银行')).toHaveText('澄州农村商业银行股份有限公司临江经济技术开发区支行')
   await box(borrower, '汇款银行').fill('临江商业银行')
   await box(borrower, '汇款账号').fill('6222100000529902')
   await choose(borrower, '付款时间')
@@ -66,7 +66,7 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await agree(borrower, '上次提交未收到答复', '再次提交')
   expect(await saved).toMatchObject({
     STATEMENT_CODES: statement,
-    PAYEE_BANK: '澄州农商银行',
+    PAYEE_BANK: '澄州农村商业银行股份有限公司临江经济技术开发区支行',
     SUBMIT: 1,
     CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/),
   })

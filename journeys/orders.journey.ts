@@ -32,7 +32,7 @@ test('buyer and seller read the same order, each under the names of their side',
   const seller = await open('seller', LISTS.seller)
   await show(seller, '0024')
   await expect(seller.locator('.steps').first()).toHaveText(/^订单合同收款发货[\d.]*%?到货50\.00%结算[\d.]*%?开票$/)
-  await expect(valueOf(section(seller, '基本信息'), '采购单位')).toHaveText('澄江煤业贸易有限公司')
+  await expect(valueOf(section(seller, '基本信息'), '采购单位')).toHaveText('澄江煤业国际贸易有限公司临江经济技术开发区分公司')
   await expect(valueOf(section(seller, '到货信息'), '发货单号')).toHaveText(await deliveries.getByRole('tab').first().innerText())
   await expect(section(seller, '收款信息').getByRole('button', { name: '付款' })).toHaveCount(0)
 })

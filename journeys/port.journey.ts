@@ -82,7 +82,12 @@ test('from the port’s home to an order that stands in the list and in the work
   await isOn(page, '临澄能源港口作业')
   expect(orders).toEqual([
     {
-      ...{ WORK_TYPE: '312', ADDITIONAL_SERVICE_NAME: '洗箱', OPERATE_SHIPPORT: 'P02', DATAS_BALCORPNAME: '澄江煤业贸易有限公司' },
+      ...{
+        WORK_TYPE: '312',
+        ADDITIONAL_SERVICE_NAME: '洗箱',
+        OPERATE_SHIPPORT: 'P02',
+        DATAS_BALCORPNAME: '澄江煤业国际贸易有限公司临江经济技术开发区分公司',
+      },
       ...{ DATAS_BALCORP: 'buyer', PARTSNAME_NAME: '焦煤', GOODSCODE_CODE: 'WZ10004', DD_TYPE_LOADING: 3, DD_TYPE_LOADING_NAME: '集装箱' },
       ...{ PARTSNAME_WEIGHTUNIT: '吨', GOODS_WEIGHT: 2.5 },
     },
@@ -122,7 +127,7 @@ test('a link’s session takes the user’s place only when the server knows it 
 
   const stays = await open('buyer', link(tokenId))
   await tap(stays, '不切换')
-  await expect(stays.getByText('澄江煤业贸易有限公司').filter({ visible: true })).toBeVisible()
+  await expect(stays.getByText('澄江煤业国际贸易有限公司临江经济技术开发区分公司').filter({ visible: true })).toBeVisible()
   expect(await kept(stays)).toMatch(/=buyer@.*buyer$/)
   // No entry of the browser's history keeps the token.
   const entries = await stays.evaluate(() => (window as any).navigation.entries().map((entry: any) => entry.url))
@@ -139,7 +144,7 @@ test('a link’s session takes the user’s place only when the server knows it 
 
   // A made-up token leaves the user in their own account, also after the pause that leads a visitor to the login.
   const forged = await open('buyer', link('a-b-c'), context => context.clock.install())
-  await expect(line(forged, '客户名称')).toContainText('澄江煤业贸易有限公司')
+  await expect(line(forged, '客户名称')).toContainText('澄江煤业国际贸易有限公司临江经济技术开发区分公司')
   await forged.clock.runFor(3000)
   await isOn(forged, '在线下单')
   expect(await kept(forged)).toMatch(/=buyer@.*buyer$/)

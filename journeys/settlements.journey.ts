@@ -156,7 +156,7 @@ async function showOrder(page: Page, end: string) {
 test('a settlement that an order lists goods by goods is confirmed as a whole, by either side', async ({ open }) => {
   const sides = {
     buyer: ['buyer/order/buyerOrderList', '供应方', '海泰能源有限公司', 'buyerSettle/buyerSettleList'],
-    rival: ['sellerOrder/sellerOrderList', '采购方', '澄江煤业贸易有限公司', 'sellerSettle/settleManage'],
+    rival: ['sellerOrder/sellerOrderList', '采购方', '澄江煤业国际贸易有限公司临江经济技术开发区分公司', 'sellerSettle/settleManage'],
   } as const
   for (const [user, [orders, label, partner]] of Object.entries(sides)) {
     const page = await open(user, `/pages/apps/${orders}?from=menu`)

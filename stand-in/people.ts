@@ -24,7 +24,7 @@ export const password = process.env.STAND_IN_PASSWORD || 'Yunda@2025'
 
 // Code, name, short name, roles, contact. The roles decide which menus the company's users get.
 const firms = `
-buyer 澄江煤业贸易有限公司 澄江煤业 GYS,KH 周明
+buyer 澄江煤业国际贸易有限公司临江经济技术开发区分公司 澄江煤业 GYS,KH 周明
 seller 北岭煤炭运销有限公司 北岭煤炭 GYS,KH 陈立
 rival 海泰能源有限公司 海泰能源 GYS,KH 孙雨桐
 borrower 恒远物资有限公司 恒远物资 GYS,KH,RZF,HZ 何建国

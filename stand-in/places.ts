@@ -59,7 +59,12 @@ export function place(i: number) {
   const cities = province.AREA_NAME in portTowns ? province.children.slice(0, -1) : province.children
   const city = cities[i % cities.length]!
   const district = city.children[i % city.children.length]!
-  return { province, city, district, street: ['沿江路18号', '工业大道266号', '货运站东侧', '物流园A区'][i % 4]! }
+  return {
+    province,
+    city,
+    district,
+    street: ['沿江路18号', '临江经济技术开发区工业大道266号综合保税物流园东区3号楼', '货运站东侧', '物流园A区'][i % 4]!,
+  }
 }
 
 const named = (prefix: string, names: string) =>

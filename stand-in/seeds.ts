@@ -90,7 +90,7 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
   [/DEPT/, list('业务一部 业务二部 综合部')],
   [/CARRIER.*NAME|TRANSCORPNAME/, list('澄运物流有限公司 北岭铁运有限公司 海泰航运有限公司')],
 
-  [/BANK_NAME$|OPEN_BANK$|BANKNAME|_BANK$|INNERBANK/, list('临江商业银行 澄州农商银行 海泰银行')],
+  [/BANK_NAME$|OPEN_BANK$|BANKNAME|_BANK$|INNERBANK/, list('临江商业银行 澄州农村商业银行股份有限公司临江经济技术开发区支行 海泰银行')],
   [/ACCOUNT/, i => '6222' + String(100000000000 + i * 7331)],
   [/TANU|TAX_(NUMBER|ID)/, i => '9114' + String(100000000000 + i * 977) + 'XA'],
 
@@ -109,8 +109,14 @@ const rules: [fits: RegExp, value: (i: number, name: string) => unknown][] = [
   [/PERIOD|CYCLE|_DAYS?$/, i => ((i % 3) + 1) * 30],
 
   [/^(IS|HAS|CAN)_|_FLAG$/, i => i % 2],
-  [/REMARK|DESC|REASON|CONTENT/, list('请按约定时间办理 — 货到后电话联系 以过磅数量为准')],
+  [
+    /REMARK|DESC|REASON|CONTENT/,
+    list(
+      '请按约定时间办理 — 货到后请至少提前两个工作日电话联系仓库值班人员，并携带提货单、身份证和车辆行驶证原件办理入场手续 以过磅数量为准',
+    ),
+  ],
   [/PROJECT_NAME|COMPARE_NAME/, i => `${pick(goods, i).PARTSNAME_NAME}${['采购', '运输', '仓储'][i % 3]}项目${i + 1}期`],
+  [/SCONTRACT_OTHERCODE/, (i, name) => `澄煤购销字〔${day().slice(0, 4)}〕${number(name.slice(0, 2), i)}号`],
   [/CODE|BATCH|CONTRACT|_NO$|NUMBER|^MID$/, (i, name) => number(name.replace(/[^A-Z]/g, '').slice(0, 2), i)],
 ]
 

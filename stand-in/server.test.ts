@@ -114,7 +114,12 @@ test('buyer and seller see the same order, each what is theirs to do', async () 
     (await { buyer: buyer!, seller: seller! }[side](`comp/app/${side}/order/list.htm`, { pageSize: 1 })).result[0]
   const { ORDER_BILLCODE, ...shown } = await first('buyer')
   expect(shown).toMatchObject({ STATUS: 10, GOODS_WEIGHT: 20, SUPPLIER_NAME: '北岭煤炭运销有限公司' })
-  expect(await first('seller')).toMatchObject({ ORDER_BILLCODE, STATUS: 15, STATUS_STR: '待确认', CUSTOMER_NAME: '澄江煤业贸易有限公司' })
+  expect(await first('seller')).toMatchObject({
+    ORDER_BILLCODE,
+    STATUS: 15,
+    STATUS_STR: '待确认',
+    CUSTOMER_NAME: '澄江煤业国际贸易有限公司临江经济技术开发区分公司',
+  })
 
   const answer = (who: typeof buyer, type: number) => who!('comp/app/order/buyer/cancel.htm', { ORDER_BILLCODE, type })
   await expect(answer(rival, 2)).rejects.toThrow('无权')

@@ -77,7 +77,7 @@ const spots: List = () =>
 /** Every company has two accounts; the pickers read the bank from the code and the account number from the name. */
 export const banks: List = () =>
   company.all.flatMap(({ COMPANY_CODE, COMPANY_NAME }, i) =>
-    ['临江商业银行', '澄州农商银行'].map((bank, at) => ({
+    ['临江商业银行', '澄州农村商业银行股份有限公司临江经济技术开发区支行'].map((bank, at) => ({
       code: bank,
       name: String(622200010000 + i * 10 + at),
       CODE: COMPANY_CODE,

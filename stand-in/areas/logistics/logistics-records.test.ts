@@ -14,7 +14,11 @@ test("the portal's words are the register's codes, and a contact is not taken fo
   const sent = { BUSINESS_TERMS: '门到港', WORK_TYPE: '重箱运输', COMPANY_NAME: '林晓', RECEIPT_TYPE: '港口', RECEIPT_PORT: '澄州港' }
   const shown = logisticsOrder.show(addSubmitted(logisticsOrder, sent, me), me)
   expect(shown).toMatchObject({ PUSH_STATE: 1, BUSINESS_TERMS: '2', BUSINESS_TERMS_STR: '门到港', WORK_TYPE: '1', COMPANY_NAME: '林晓' })
-  expect(shown).toMatchObject({ CUSTOMER_NAME: '澄江煤业贸易有限公司', DESTINAREA_LABEL: '收货港口', RECEIPT_FULL_ADDRESS: '澄州港' })
+  expect(shown).toMatchObject({
+    CUSTOMER_NAME: '澄江煤业国际贸易有限公司临江经济技术开发区分公司',
+    DESTINAREA_LABEL: '收货港口',
+    RECEIPT_FULL_ADDRESS: '澄州港',
+  })
   expect(inWords(shown, 'WORK_TYPE').WORK_TYPE).toBe('重箱运输')
 })
 

@@ -75,7 +75,7 @@ const prepare: Operation = ({ BOUT_CODE }, me) => {
   const due = fee.all.filter(row => row.BOUT_CODE === BOUT_CODE && row.STATUS === 0 && fee.isParty(row, me))
   if (!due.length) refuse('该场次没有待缴纳的服务费')
   return top({
-    main: { ...payee(), COMPANY_ACCOUNTS_NAME: '澄州农商银行', PAY_ACCOUNT: value('ACCOUNT', 3) },
+    main: { ...payee(), COMPANY_ACCOUNTS_NAME: '澄州农村商业银行股份有限公司临江经济技术开发区支行', PAY_ACCOUNT: value('ACCOUNT', 3) },
     detailList: due.map(row => ({ ...fee.show(row, me), ACTUAL_AMOUNT_PAID: 0 })),
   })
 }
