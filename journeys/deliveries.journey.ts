@@ -1,7 +1,8 @@
 /** Goods on their way from a contract in effect to the buyer's signature; the server refuses every save once. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, fromMenu, pick, sign, tap, valueOf } from './taps'
+import { typeAt } from './gestures'
+import { cards, fromMenu, pick, sign, tap, told, valueOf } from './taps'
 
 /** Order numbers start with a date that changes from day to day, so match their fixed endings. */
 const card = (page: Page, end: string) => cards(page, new RegExp(`\\d{6}${end}`))
@@ -25,27 +26,44 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await first!.blur()
   await expect(buyer.getByText('预提数量不可大于可申请数量')).toBeVisible()
   await expect(first!).toHaveValue('')
-  await first!.fill('0.1吨')
+  await first!.fill('50吨')
   await second!.fill('0.2')
-  await expect(valueOf(buyer, '预提数量').first()).toHaveText('0.3')
+  await expect(valueOf(buyer, '预提数量').first()).toHaveText('50.2')
   await refusedOnce(buyer, 'comp/app/collection/buyer/getInsertDeliveryApply.htm')
   await expect(buyer.getByPlaceholder('请输入车牌号')).toHaveValue('晋A10001')
-  await expect(first!).toHaveValue('0.1')
+  await expect(first!).toHaveValue('50')
   await tap(buyer, '保存')
-  await expect(card(buyer, '0094')).toContainText('575.30')
+  await expect(card(buyer, '0094')).toContainText('625.20')
+
+  // Nothing is left of the first goods: the rest can be applied for without a word about them.
+  await card(buyer, '0094').getByRole('button', { name: '申请发货' }).click()
+  await typeAt(first!, 1, '5')
+  await second!.fill('1')
+  await told(buyer, '预提数量不可大于可申请数量')
+  await expect(first!).toHaveValue('0')
+  const applying = buyer.waitForRequest(/getInsertDeliveryApply/)
+  await tap(buyer, '保存')
+  expect(JSON.parse((await applying).postDataJSON().detail)).toMatchObject([
+    { APPLY_WEIGHT: '0', GOODS_INMONEY: '0.00' },
+    { APPLY_WEIGHT: '1', GOODS_INMONEY: '1420.00' },
+  ])
+  await expect(card(buyer, '0094')).toContainText('626.20')
 
   const seller = await open('seller', fromMenu('sellerDelivery/deliveryPending'))
   await card(seller, '0094').getByRole('button', { name: '新增发货' }).click()
   const sent = seller.getByPlaceholder('请输入预提数量')
   await seller.getByPlaceholder('请输入详细地址').first().fill('三号门')
-  await sent.first().fill('40')
+  await sent.first().fill('100')
   await tap(seller, '保存')
   await expect(seller.getByText('】发货量不可大于可发货量')).toBeVisible()
-  await sent.last().fill('60.5')
+  await sent.last().fill('0.5')
   await refusedOnce(seller, 'comp/app/collection/seller/getInsertDeliveryApply.htm')
   await expect(seller.getByPlaceholder('请输入详细地址').first()).toHaveValue('三号门')
   await tap(seller, '保存')
   await expect(card(seller, '0094')).toContainText('100.50')
+  await card(seller, '0094').getByRole('button', { name: '新增发货' }).click()
+  await expect(sent.first()).toHaveValue('0')
+  await expect(sent.last()).toHaveValue('')
   const notices = await open('seller', fromMenu('sellerDelivery/deliveryNotice'))
   await expect(card(notices, '0094')).toContainText('三号门')
 
@@ -55,21 +73,31 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
   await expect(goods).toHaveCount(2)
   await tap(records, '保存')
   await expect(records.getByText('请选择数据')).toBeVisible()
-  for (const at of [0, 1]) await goods.nth(at).getByRole('heading').click()
+  // A quantity ticks its line. Whoever then taps the line unticks it, and sees that nothing of it will be sent.
+  const came = records.getByPlaceholder('请输入签收量').filter({ visible: true })
+  await came.first().fill('99.5')
+  await expect(goods.first().getByRole('checkbox')).toBeChecked()
+  await goods.first().getByRole('heading').tap()
+  await expect(came.first()).toHaveValue('')
+  await goods.last().getByRole('heading').tap()
   await tap(records, '保存')
   await expect(records.getByText('请输入签收量')).toBeVisible()
-  await goods.nth(0).getByPlaceholder('请输入签收量').fill('39.5')
-  await goods.nth(1).getByPlaceholder('请输入签收量').fill('60.5')
+  await goods.last().getByRole('heading').tap()
+  await came.first().fill('99.5')
   await refusedOnce(records, 'comp/app/collection/buyer/getInsertDeliverySign.htm')
-  await expect(goods.nth(0).getByPlaceholder('请输入签收量')).toHaveValue('39.5')
+  await expect(came.first()).toHaveValue('99.5')
+  await tap(records, '保存')
+  await card(records, '0094').getByRole('button', { name: '签收确认' }).click()
+  await expect(came).toHaveCount(1)
+  await came.fill('0.5')
   await tap(records, '保存')
   await expect(card(records, '0094')).toContainText('已签收')
   await expect(card(records, '0094').getByRole('button', { name: '签收确认' })).toHaveCount(0)
-  // The original list is still beneath in the page stack; the submitted form is not.
+  // The lists before are still beneath in the page stack; the submitted forms are not.
   const lists = records.locator('.page-host', { hasText: '发货记录' })
-  await expect(lists).toHaveCount(2)
+  await expect(lists).toHaveCount(3)
   await records.goBack()
-  await expect(lists).toHaveCount(1)
+  await expect(lists).toHaveCount(2)
   await expect(records.getByRole('heading', { name: '发货记录' })).toBeVisible()
   await expect(records.locator('.page-host', { hasText: '到货签收' })).toHaveCount(0)
   const arrivals = await open('seller', fromMenu('sellerDelivery/deliveryRecords'))
@@ -93,20 +121,23 @@ test('goods in stock are taken from several warehouses, within what is left and 
   await tap(page, '确认')
   await expect(valueOf(page, '预提数量').first()).toHaveText('100.3')
 
-  // The quantity entered before is still there when the user reopens the picker.
+  // What was taken before is still there when the user comes back to take more.
   await choose()
+  await expect(stores.nth(0)).toHaveValue('100.1')
   await expect(stores.nth(1)).toHaveValue('0.2')
-  await tap(page, '返回')
+  await stores.nth(2).fill('1')
+  await tap(page, '确认')
+  await expect(valueOf(page, '预提数量').first()).toHaveText('101.3')
   await tap(page, '明细信息')
   await expect(page.getByText('118,118.00元')).toBeVisible()
 
   await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 1)
   await tap(page, '保存')
   await expect(page.getByText('操作失败，请联系管理员')).toBeVisible()
-  await expect(valueOf(page, '预提数量').first()).toHaveText('100.3')
+  await expect(valueOf(page, '预提数量').first()).toHaveText('101.3')
   await trouble('comp/app/collection/buyer/getInsertDeliveryCkthApply.htm', 'none')
   await tap(page, '保存')
-  await expect(card(page, '0102')).toContainText('100.30')
+  await expect(card(page, '0102')).toContainText('101.30')
 })
 
 test('a contract whose goods do not come is never applied for', async ({ open, trouble }) => {

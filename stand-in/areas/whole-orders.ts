@@ -127,6 +127,13 @@ export function ordersOf(bill: Row) {
   }
 }
 
+/** What carriage and port work cost for a line of goods. */
+function charged(line: Row, ORDER_TYPESTR: string, { logistics, port }: ReturnType<typeof ordersOf>) {
+  const [OPT_BILLCODE, GOODS_INPRICE] =
+    ORDER_TYPESTR === '物流' ? [logistics.main.LOGISTIC_BILLCODE, 46] : [(port.main as Row).SHIPPORT_BILLCODE, 18]
+  return priced({ ...line, ORDER_TYPESTR, OPT_BILLCODE, GOODS_INPRICE })
+}
+
 /** The app shows the numbers of this answer as they are sent, so they are formatted with thousands separators. */
 const written = (answer: Row): Row =>
   JSON.parse(
@@ -160,7 +167,10 @@ export const wholeOrder: Operation = ({ CREATE_BILLCODE }, me) => {
         TRANSACTION_TYPESTR: typesOf(sold, me),
         isOrg: buys(sold, me) ? 1 : 0,
       },
-      detailList: lines.map(line => ({ ...line, ORDER_TYPESTR: buys(sold, me) ? '采购' : '销售', OPT_BILLCODE: ORDER_BILLCODE })),
+      detailList: [
+        ...lines.map(line => ({ ...line, ORDER_TYPESTR: buys(sold, me) ? '采购' : '销售', OPT_BILLCODE: ORDER_BILLCODE })),
+        ...others.flatMap(name => lines.map(line => charged(line, name, parts[0]!))),
+      ],
     },
     purOrder: {
       detailList: lines.map(line => ({

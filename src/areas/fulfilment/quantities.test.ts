@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { inEach, problem } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
-import { limited, total, within, type Limit } from './quantities'
+import { limited, total, untyped, within, type Limit } from './quantities'
 
 const said = vi.hoisted(() => vi.fn())
 vi.mock('@/phone/messages', () => ({ say: said }))
@@ -29,6 +29,19 @@ test.each([
 ])('the first line that fails is named and marked: %j', (lines, message, at) => {
   const found = problem({ lines }, [inEach('lines', [within(limit)])])
   expect([found?.message, found?.row]).toEqual([message, lines[at]])
+})
+
+test.each([
+  ['0', '0'],
+  ['-2', '0'],
+  ['0.3', ''],
+])('where all lines are sent, one with %s left starts with "%s", and again after a refusal', (left, held) => {
+  const always = { ...limit, sendsAll: true }
+  const row = untyped(line(0, left), always)
+  expect([row.TYPED, !problem(row, [within(always)])]).toEqual([held, !!held])
+  row.TYPED = '5'
+  limited('发货量', always).leave!(row)
+  expect(row.TYPED).toBe(held)
 })
 
 test('sums are exact, and empty until something is typed', () => {

@@ -16,9 +16,18 @@ export interface Limit {
   /** The message, after the goods' name, when a line is saved with too much; also for an empty line if `missing` is not set. */
   excess: string
   missing?: string
+  /** All lines are sent, also those with nothing left: their boxes start with 0. */
+  sendsAll?: boolean
 }
 
-const exceeds = (line: Row, { key, left }: Limit) => exact(line[key]).gt(exact(read(line, left)))
+function leftOf(line: Row, { left, sendsAll }: Limit) {
+  const rest = exact(read(line, left))
+  // More may have gone out than was ordered. Nothing is left then, and 0 must still pass.
+  return sendsAll && rest.lt(0) ? Big(0) : rest
+}
+const exceeds = (line: Row, limit: Limit) => exact(line[limit.key]).gt(leftOf(line, limit))
+/** What the box holds while nothing is typed. */
+const blankOf = (line: Row, limit: Limit) => (limit.sendsAll && leftOf(line, limit).eq(0) ? '0' : '')
 
 /** The box for a line's quantity. */
 export const limited = (label: string, limit: Limit, options?: Partial<Pick<Field, 'hint' | 'then' | 'clean'>>) =>
@@ -29,7 +38,7 @@ export const limited = (label: string, limit: Limit, options?: Partial<Pick<Fiel
     ...options,
     leave: line => {
       if (!exceeds(line, limit)) return
-      line[limit.key] = ''
+      line[limit.key] = blankOf(line, limit)
       options?.then?.(line, '')
       say(limit.refusal)
     },
@@ -47,7 +56,10 @@ export const within =
   }
 
 /** Lines may come with a quantity of 0, which nobody has typed: the box starts empty, so that it can't be saved unseen. */
-export const untyped = (line: Row, key: string): Row => ({ ...line, [key]: exact(line[key]).eq(0) ? '' : line[key] })
+export const untyped = (line: Row, limit: Limit): Row => {
+  const { key } = limit
+  return { ...line, [key]: blankOf(line, limit) || (exact(line[key]).eq(0) ? '' : line[key]) }
+}
 
 /** The sum of a column as a plain decimal string; empty if the column has no values. */
 export function total(lines: Row[], column: Value) {

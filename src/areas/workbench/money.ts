@@ -175,7 +175,7 @@ export function invoiceable(settled: Row): Row {
   const { GOODS_WEIGHT, GOODS_INMONEY, GOODS_TAXMONEY } = line
   const untaxed = isNull(GOODS_INMONEY) || isNull(GOODS_TAXMONEY) ? undefined : precise(GOODS_INMONEY, GOODS_TAXMONEY, '-', 2)
   const GOODS_EXMONEY = line.GOODS_EXMONEY ?? untaxed
-  const priceOf = (money: unknown) => (isNull(money) || !Number(GOODS_WEIGHT) ? undefined : precise(money, GOODS_WEIGHT, '/', 2))
+  const priceOf = (money: unknown) => (isNull(money) || !Number(GOODS_WEIGHT) ? undefined : precise(money, GOODS_WEIGHT, '/', 8))
   return {
     ...completed(line, { GOODS_EXMONEY, GOODS_INPRICE: priceOf(GOODS_INMONEY), GOODS_EXPRICE: priceOf(GOODS_EXMONEY) }),
     DATAS_SUPPLIERNAME: line.ORG_NAME,

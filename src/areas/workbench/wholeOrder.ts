@@ -54,6 +54,9 @@ export const prices: Line[] = [
   { label: '单价', value: 'GOODS_INPRICE', as: yuanAsSent },
 ]
 
+/** The same goods have a price for each kind of order: "采购 焦煤", "物流 焦煤". */
+export const priceName = ({ ORDER_TYPESTR, PARTSNAME_NAME }: Row) => [ORDER_TYPESTR, PARTSNAME_NAME].filter(Boolean).join(' ')
+
 export const tradeLines = (kind: unknown): Line[] => [
   { label: '含税金额', value: 'GOODS_INMONEY', as: yuanAsSent, big: true },
   { label: '订单日期', value: 'PURCHASE_DATE', when: () => !is(kind, 2, 9, 10) },

@@ -189,8 +189,8 @@ const send: Operation = ({ detail, ...ask }, me) => {
   if (isStored(made)) sent.BUS_BILLCODE = sent.BUS_BILLCODE.replace('CGFH', 'ZFTD')
 }
 
-/** The warehouses that hold a line's goods. Quantities already entered in the form are taken into account. */
-const stock: Operation = ({ ORDER_BILLBATCH, detailList = [], detailLists = [] }, me) => {
+/** The warehouses that hold a line's goods. What the form takes for other lines counts towards the money. */
+const stock: Operation = ({ ORDER_BILLBATCH, detailList = [] }, me) => {
   const { sold, lines } = deal({ ORDER_BILLCODE: String(ORDER_BILLBATCH).replace(/-\d+$/, '') }, me, 'SURPLUS_WEIGHT')
   const line = lines.find(line => line.ORDER_BILLBATCH === ORDER_BILLBATCH) ?? refuse('订单明细不存在')
   const others = detailList
@@ -208,7 +208,7 @@ const stock: Operation = ({ ORDER_BILLBATCH, detailList = [], detailLists = [] }
       KDDZ: address,
       KTSL: (line.GOODS_WEIGHT * (at + 2)) / 10,
       DJ: line.GOODS_INPRICE,
-      YTSL: detailLists.find((part: Row) => part.WAREHOUSE_CODE === code)?.APPLY_WEIGHT ?? '',
+      YTSL: null,
     })),
   }
 }

@@ -133,7 +133,7 @@ export const lists = {
   },
   sent: {
     ask: seller.getSellerDeliveryManageInfoList,
-    query: ofMember,
+    query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'BUS_BILLCODE') }),
     search: ['ORDER_BILLCODE', '请输订单号'],
     filters: [text('发货单号', 'BUS_BILLCODE'), dates('发货时间', 'BUS_DATE')],
     head: 'ORDER_BILLCODE',
@@ -150,7 +150,7 @@ export const lists = {
   },
   arrivals: {
     ask: seller.getSellerArrivePage,
-    query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'CUSTOMER_NAME') }),
+    query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'CUSTOMER_NAME', 'BUS_BILLCODE') }),
     search: ['ORDER_BILLCODE', '请输订单号'],
     filters: [
       text('采购方', 'CUSTOMER_NAME'),

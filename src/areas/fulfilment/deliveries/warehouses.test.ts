@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { problemOf, takenFrom } from './warehouses'
+import { problemOf, takenBefore, takenFrom } from './warehouses'
 
 const limits = { ZTHJE: 100, KTJE: 1000, KYTJE: 500, SURPLUS_WEIGHT: '0.3' }
 const store = (SZCK: string, YTSL: string, KTSL: unknown = 10, DJ: unknown = 100) => ({ SZCK, YTSL, KTSL, DJ })
@@ -32,3 +32,25 @@ test('what is taken goes back as typed, with exact sums', () => {
   const [first, empty, last] = [store('一号库', '0.1'), store('二号库', ''), store('三号库', '0.2', 10, 0.07)]
   expect(takenFrom([first, empty, last], { ZTHJE: 0.1 })).toEqual({ count: '0.3', money: '10.114', detailList: [first, last] })
 })
+
+const row = (WAREHOUSE_CODE: string, KTSL: number, YTSL?: unknown) => ({ WAREHOUSE_CODE, KTSL, YTSL })
+const part = (WAREHOUSE_CODE: string, APPLY_WEIGHT: string) => ({ WAREHOUSE_CODE, APPLY_WEIGHT })
+test.each([
+  [[row('A', 100), row('B', 100)], [part('B', '50')], [undefined, '50']],
+  [[row('A', 100), row('A', 100)], [part('A', '50')], ['50', undefined]],
+  [
+    [row('A', 10), row('A', 100), row('A', 30)],
+    [part('A', '50'), part('A', '20')],
+    [undefined, '50', '20'],
+  ],
+  // Less is left there than was taken: the user has to see it.
+  [[row('A', 10)], [part('A', '50'), part('C', '5')], ['50']],
+  [[row('A', 100, 0), row('B', 100, '')], [part('A', '50')], ['50', '']],
+  [
+    [row('A', 100), row('B', 100, 30)],
+    [part('A', '50'), part('B', '30')],
+    [undefined, 30],
+  ],
+])('warehouses %j with %j taken before', (warehouses, parts, quantities) =>
+  expect(takenBefore(warehouses, parts).map(({ YTSL }) => YTSL)).toEqual(quantities),
+)

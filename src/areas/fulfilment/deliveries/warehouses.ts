@@ -1,4 +1,5 @@
 /** Validates the quantities that a buyer takes from several warehouses against the stock, the order and the amount paid. */
+import { is } from '@/checks'
 import { cents, exact } from '@/format'
 import type { Problem, Row } from '@/ui'
 import { total } from '../quantities'
@@ -12,6 +13,21 @@ export interface Taken {
 
 export const isTaken = ({ YTSL }: Row) => exact(YTSL).gt(0)
 export const moneyOf = ({ YTSL, DJ }: Row) => exact(YTSL).times(exact(DJ))
+
+/**
+ * The warehouses with what was taken from them before, if the server doesn't say it itself. A warehouse may have several rows: each
+ * earlier quantity goes into one of them, if possible into one that holds as much.
+ */
+export function takenBefore(warehouses: Row[], parts: Row[]): Row[] {
+  if (warehouses.some(isTaken)) return warehouses
+  const rows = warehouses.map(row => ({ ...row }))
+  for (const { WAREHOUSE_CODE, APPLY_WEIGHT } of parts) {
+    const free = rows.filter(row => is(row.WAREHOUSE_CODE, WAREHOUSE_CODE) && !isTaken(row))
+    const row = free.find(({ KTSL }) => exact(KTSL).gte(exact(APPLY_WEIGHT))) ?? free[0]
+    if (row) row.YTSL = APPLY_WEIGHT
+  }
+  return rows
+}
 
 export function takenFrom(warehouses: Row[], { ZTHJE }: Row): Taken {
   const detailList = warehouses.filter(isTaken)
