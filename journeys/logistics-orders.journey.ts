@@ -2,12 +2,15 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { WORKBENCH, agree, button, buttons, cards, choose, enterLogistics, field, heading, isOn, nextCall } from './taps'
-import { pick, says, tap, type, underBand, unfold } from './taps'
+import { pick, says, sheet, tap, type, underBand, unfold } from './taps'
+
+/** Three grades have the name 动力煤. */
+const COAL = { name: '动力煤', grade: '5000大卡', code: 'WZ10002' }
 
 async function chooseCargo(page: Page) {
   await field(page, '货物名称').getByRole('button').click()
   await isOn(page, '选择物资')
-  await cards(page).first().click()
+  await cards(page, COAL.name, COAL.grade, COAL.code).click()
   await tap(page, '确认选择')
 }
 /** A list that loads anew is empty for a moment: a card has left it only once the others are back. */
@@ -39,8 +42,12 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
   await choose(page, '下单日期')
   await choose(page, '业务类型', '集装箱业务')
   await choose(page, '业务条款', '门到门')
+  await choose(page, '收货类型', '站点')
   await choose(page, '发运地址')
-  await choose(page, '收货地址')
+  // This city has no districts.
+  await unfold(page, '收货地址')
+  await sheet(page).getByText('广东省').dispatchEvent('click')
+  await pick(page, '东莞市')
   await type(page, { 发货人: '林晓', 发货联系电话: '13800000001', 收货人: '何远', 收货联系电话: '13800000002', 数量: '.' })
   await chooseCargo(page)
   await choose(page, '数量单位', '吨')
@@ -50,6 +57,7 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
   await choose(page, '港口名称', '海泰港')
   await page.getByRole('tab', { name: '集装箱明细' }).click()
   await tap(page, '新增')
+  await choose(page, '货品名称', COAL.code)
   await type(page, { 集装箱号: 'LCHU0000017', 净重: '26.5' })
   await tap(page, '保存')
   await expect(page.getByText('请填写数量')).toBeVisible()
@@ -60,7 +68,12 @@ test('a logistics order is registered, reopened unchanged and submitted', async 
   const before = await written()
   const created = nextCall(page, 'order.create')
   await tap(page, '保存')
-  expect(await created).toMatchObject({ RECEIPT_TYPE: '地址', CREATE_ORDER_TYPE: '一单制', DD_TYPE_LOADING: '集装箱', VOLUME: '' })
+  expect(await created).toMatchObject({
+    ...{ RECEIPT_TYPE: '站点', CREATE_ORDER_TYPE: '一单制', DD_TYPE_LOADING: '集装箱', VOLUME: '' },
+    ...{ RECEIPT_FULL_ADDRESS: '广东省东莞市', COMPLETE_CITY: '东莞市', COMPLETE_JURISDICTION: '', COMPLETE_JURISDICTION_CODE: '' },
+    CARGO_CODE: COAL.code,
+    containerList: [{ PARTSNAME_NAME: COAL.name, GOODSCODE_CODE: COAL.code }],
+  })
   // The back key, in the pause after the save, leads to a list that has the new order.
   await says(page, '保存成功')
   await page.goBack()
@@ -90,8 +103,10 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   await enterLogistics(page, '货源登记列表')
   await tap(page, '新增')
   await choose(page, '货物形式', '散货业务')
+  // No terms lead from a station to a port.
   await choose(page, '业务条款', '门到港')
-  await choose(page, '发运地址')
+  await choose(page, '发运类型', '站点')
+  await choose(page, '发运站点', '榆林站')
   await choose(page, '收货港口', '海泰港')
   await chooseCargo(page)
   await choose(page, '货物单位', '吨')
@@ -102,8 +117,10 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   await agree(page)
   await expect(page.getByText('联系人不能为空')).toBeVisible()
   await type(page, { 联系人: '林晓' })
+  const saved = nextCall(page, 'hy.add')
   await tap(page, '保存')
   await agree(page)
+  expect(await saved).toMatchObject({ DISPATCH_TYPE: '站点', DISPATCH_STATION: '榆林站', RECEIPT_TYPE: '港口', CARGO_CODE: COAL.code })
   await isOn(page, '货源登记')
   await expect(cards(page).first()).toContainText(/876.*￥52,000.00.*海泰港/)
   await moveOn(page, '上架')
@@ -153,7 +170,7 @@ test('a carrier is chosen for a comparison, and its order stands in the register
   const code = await heading(cards(page).first())
   const comparison = cards(page, code)
   await buttons(page, '选择承运商').first().click()
-  await cards(page, '北岭铁运').click()
+  await cards(page, '北岭铁运', /预估总金额\(元\)\d/).click()
   await tap(page, '确认选择')
   await isOn(page, '比价结果')
   await leaves(page, code)

@@ -60,7 +60,7 @@ test('from the port’s home to an order that stands in the list and in the work
 
   await tap(field(page, '临江港'), '在线下单')
   await field(page, '货物名称').getByRole('button').click()
-  await tick(page, 1)
+  await tick(page, 3)
   // Likewise, a work type chosen for bulk cargo is cleared on switching to containers.
   await trouble(PRICES, 1)
   await choose(page, '装货方式', '集装箱')

@@ -87,7 +87,7 @@ test('logistics: a route becomes an order, and the order gets its contract', asy
   await type(page, { 发货人: '王磊', 收货人: '李娜', 数量: '100' })
   for (const at of [0, 1]) await boxes(page, '联系电话').nth(at).fill('13800001111')
   await unfold(page, '货物名称')
-  await cards(page, '动力煤').tap()
+  await cards(page, '动力煤').first().tap()
   await tap(page, '确认选择', '吨')
   await choose(page, '预计发货')
   await tap(page, '确认下单')
@@ -117,8 +117,7 @@ test('ports: an order is placed, and a dispersal takes goods from the stock', as
   await tap(page, '港口作业')
   await tap(field(page, '澄州港'), '在线下单')
   await tap(page, '请选择货物')
-  // Only one card has this text.
-  await cards(page, '动力煤').tap()
+  await cards(page, '动力煤').first().tap()
   await tap(page, '确认选择', '立即下单')
   await agree(page)
 

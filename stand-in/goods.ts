@@ -51,6 +51,3 @@ export const goods = articles.map(
     price: Number(price),
   }),
 )
-
-/** One entry per goods name, for pickers that show nothing to tell two grades apart. */
-export const goodsByName = goods.filter((good, at) => goods.findIndex(other => other.PARTSNAME_NAME === good.PARTSNAME_NAME) === at)

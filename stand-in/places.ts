@@ -1,6 +1,6 @@
 /** Regions, ports, stations and warehouses. */
 
-/** Province with its code, then its cities, each with its districts. */
+/** Province with its code, then its cities, each with its districts. 东莞 has none. */
 const map = `
 北京市 110000|市辖区 东城区 西城区 朝阳区 海淀区 丰台区 通州区
 天津市 120000|市辖区 和平区 河西区 南开区 滨海新区 武清区
@@ -14,7 +14,7 @@ const map = `
 安徽省 340000|合肥市 瑶海区 庐阳区 蜀山区|芜湖市 镜湖区 鸠江区 弋江区|马鞍山市 花山区 雨山区
 山东省 370000|济南市 历下区 市中区 槐荫区|青岛市 市南区 市北区 黄岛区|日照市 东港区 岚山区|滨州市 滨城区 沾化区
 湖北省 420000|武汉市 江岸区 江汉区 武昌区 青山区|宜昌市 西陵区 伍家岗区 猇亭区|黄石市 黄石港区 西塞山区
-广东省 440000|广州市 越秀区 天河区 黄埔区 南沙区|深圳市 福田区 南山区 宝安区 盐田区|湛江市 赤坎区 霞山区 麻章区
+广东省 440000|广州市 越秀区 天河区 黄埔区 南沙区|深圳市 福田区 南山区 宝安区 盐田区|湛江市 赤坎区 霞山区 麻章区|东莞市
 陕西省 610000|西安市 新城区 碑林区 雁塔区 未央区|榆林市 榆阳区 横山区 神木市|延安市 宝塔区 安塞区`
 
 /** The ports are made up, and so is the town of each, with its one district: a screen that names the town still names the port. */
@@ -56,7 +56,8 @@ export const regions: Region[] = map
 /** A district outside the port towns, with the city and the province around it; the same number gives the same place. */
 export function place(i: number) {
   const province = regions[(i * 5 + 2) % regions.length]!
-  const cities = province.AREA_NAME in portTowns ? province.children.slice(0, -1) : province.children
+  const towns = province.AREA_NAME in portTowns ? province.children.slice(0, -1) : province.children
+  const cities = towns.filter(({ children }) => children.length)
   const city = cities[i % cities.length]!
   const district = city.children[i % city.children.length]!
   return {

@@ -1,6 +1,6 @@
 /** The options of the app's pickers: dictionaries, record lists identified by id, and the region trees. */
 import { dictionaries, parse, systems } from '../dictionaries'
-import { categories, goods, goodsByName } from '../goods'
+import { categories, goods } from '../goods'
 import { open, paged, put, type Area, type Operation } from '../operations'
 import { account, company } from '../people'
 import { ports, regions, stations, warehouses, type Region } from '../places'
@@ -149,7 +149,7 @@ const lists: Record<string, List> = {
   'CP-62A1-D56E-18B34CAF': banks,
 
   // Goods
-  'CP-9D7D-1658-116F4F08': () => goodsByName.map(article),
+  'CP-9D7D-1658-116F4F08': catalogue,
   'CP-E1E8-2DCC-D79A4321': catalogue,
   'CP-B179-AC92-CCAC466A': catalogue,
   'CP-F114-0D09-C6DE41A5': catalogue,

@@ -1,5 +1,6 @@
 /** The fields of the contract change form. */
 import { codes, comps } from '@/protocol/lists'
+import { goodsNames } from '@/shared/logistics/goods'
 import { blankWhenEmpty, date, folded, isField, pick, radio, type Field, type Line, type Row } from '@/ui'
 import { asSent } from './contract'
 import {
@@ -33,7 +34,7 @@ export const basics = [
   ...folded(
     pick('结算方式', 'DD_TYPE_SETTLEMENT', codes.typeSettlement, must),
     { label: '结算单位', value: 'DATAS_BALCORPNAME' },
-    pick('货物名称', 'PARTSNAME_NAME', comps.portGoodsName),
+    pick('货物名称', 'PARTSNAME_NAME', goodsNames),
     { label: '物流订单号', value: 'LOGISTIC_BILLCODE' },
     { label: '订单编号', value: 'CREATE_BILLCODE' },
     settleType,

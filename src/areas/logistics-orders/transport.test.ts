@@ -3,38 +3,46 @@ import { expect, test, vi } from 'vitest'
 import { problem, type Field, type Of, type Row } from '@/ui'
 import { comparisons, countDays } from './comparisons/comparison'
 import { useEnds } from './orders/orderForm'
-import { followTerms, sectionsOf, sources } from './sources/source'
+import { followTerms, sections, sources } from './sources/source'
 
 vi.mock('@/phone/messages')
 
 test.each([
-  ['门到港', '地址 港口', '发运地址 发运详细地址 收货港口'],
-  ['站到站', '站点 站点', '发运站点 收货站点'],
-  ['港到站', '港口 别的', '发运港口 收货地址 收货详细地址'],
-])("an order's terms %s give the types %s and stars at %s", (BUSINESS_TERMS_STR, types, stars) => {
+  ['chosen', '门到港', '港口 别的', '地址 港口', '发运地址 发运详细地址 收货港口'],
+  ['chosen', '站到站', '港口 别的', '站点 站点', '发运站点 收货站点'],
+  ['chosen', '港到站', '港口 别的', '港口 别的', '发运港口 收货地址 收货详细地址'],
+  ['stored', '门到港', '站点 港口', '站点 港口', '发运站点 收货港口'],
+  ['stored', '站到门', '港口 ', '港口 地址', '发运港口 收货地址 收货详细地址'],
+])("an order's %s terms %s turn the types %j into %j, with stars at %s", (how, BUSINESS_TERMS_STR, before, types, stars) => {
   const ends = useEnds()
-  const order = { BUSINESS_TERMS_STR, DISPATCH_TYPE: '港口', RECEIPT_TYPE: '别的' }
-  ends.followTerms(order)
+  const [DISPATCH_TYPE, RECEIPT_TYPE] = before.split(' ')
+  const order = { BUSINESS_TERMS_STR, DISPATCH_TYPE, RECEIPT_TYPE }
+  ends.followTerms(order, { stored: how === 'stored' })
   const starred = [...ends.fields('DISPATCH'), ...ends.fields('RECEIPT')].filter(({ must }) => must !== true && (must as Of)(order))
   expect([`${order.DISPATCH_TYPE} ${order.RECEIPT_TYPE}`, starred.map(({ label }) => label).join(' ')]).toEqual([types, stars])
 })
 
-test("a source's terms keep an address that has no region, and a type that is chosen holds until the next choice", () => {
-  const source: Row = { BUSINESS_TERMS: '港到站', DELIVERY_ADRESS: '北岭矿区', COMPLETE_PROVINCE: '河北省', COMPLETE_CITY: '唐山市' }
-  followTerms(source)
+test("a source's stored terms fill an empty type alone, and keep an address that has no region", () => {
+  const source: Row = {
+    ...{ BUSINESS_TERMS: '门到站', DISPATCH_TYPE: '港口', RECEIPT_TYPE: '' },
+    ...{ DELIVERY_ADRESS: '北岭矿区', COMPLETE_PROVINCE: '广东省', COMPLETE_CITY: '东莞市' },
+  }
+  followTerms(source, { stored: true })
   expect(source).toMatchObject({
-    DISPATCH_TYPE: '港口',
-    RECEIPT_TYPE: '站点',
-    DELIVERY_ADRESS: '北岭矿区',
-    COMPLETE_ADRESS: '河北省唐山市',
+    ...{ DISPATCH_TYPE: '港口', RECEIPT_TYPE: '站点' },
+    ...{ DELIVERY_ADRESS: '北岭矿区', COMPLETE_ADRESS: '广东省东莞市', COMPLETE_JURISDICTION: '' },
   })
+})
 
-  const fields = sectionsOf(source).flatMap(({ lines }) => lines) as Field[]
-  const choose = (label: string, name: string) => fields.find(field => field.label === label)!.then!(source, { name })
-  choose('发运类型', '地址')
-  expect(source.DISPATCH_TYPE).toBe('地址')
-  choose('货物单位', '吨')
-  expect(source.DISPATCH_TYPE).toBe('港口')
+test("of all a source's choices, that of the terms alone changes a type that is set", () => {
+  const source: Row = { BUSINESS_TERMS: '门到港', DISPATCH_TYPE: '站点', RECEIPT_TYPE: '港口' }
+  const choices = sections.flatMap(({ lines }) => lines as Field[]).filter(({ kind }) => kind === 'pick')
+  const changing = choices.filter(({ then }) => {
+    const chosen = { ...source }
+    then?.(chosen, { name: '' })
+    return chosen.DISPATCH_TYPE !== '站点'
+  })
+  expect(changing.map(({ label }) => label)).toEqual(['业务条款'])
 })
 
 test.each([

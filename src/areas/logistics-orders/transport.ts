@@ -3,7 +3,8 @@ import { hasFigure, isNull } from '@/checks'
 import type { PagePath } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { cargoFrom } from '@/shared/logistics/goods'
-import { choicesFrom, chooseRegion, chooser, fieldCheck, isField, levels, pick, radio, text, type Field, type Line, type Row } from '@/ui'
+import { choicesFrom, chooser, fieldCheck, isField, levels, loadRegions, pick, radio, region, text } from '@/ui'
+import type { Field, Line, Row } from '@/ui'
 
 const ENDS = {
   DISPATCH: { word: '发运', deed: '发货', region: 'DELIVERY', person: 'CONSIGNOR', types: codes.queryDispatchType },
@@ -14,23 +15,19 @@ export const BOTH_ENDS = Object.keys(ENDS) as End[]
 
 export const regionKeys = (end: End) => ['PROVINCE', 'CITY', 'JURISDICTION'].map(level => `${ENDS[end].region}_${level}`)
 
-/** An address needs all three levels: choosing a city that has no districts changes nothing. */
-const regionField = (end: End, key: string) => {
-  const label = `${ENDS[end].word}地址`
-  return chooser(label, key, async row => {
-    const places = await chooseRegion(label, row[key])
-    if (places?.length !== 3) return
-    levels(...regionKeys(end))(row, places)
-    row[key] = places.map(place => place.AREA_NAME).join('')
-  })
-}
+/** The region wheels need a row on each level: an empty one stands for the districts of a city that has none. */
+const filledUp = (places: Row[], levelsBelow = 2): Row[] =>
+  places.map(({ children = [{ AREA_NAME: '', AREA_CODE: '' }], ...place }) =>
+    levelsBelow ? { ...place, children: filledUp(children, levelsBelow - 1) } : place,
+  )
+const regions = async () => filledUp(await loadRegions())
 
 /** The fields of one end (origin or destination). Each form passes its own key for the full address and orders the fields itself. */
 export function fieldsOfEnd(end: End, address: string) {
   const { word, deed, person, types } = ENDS[end]
   return {
     type: pick(`${word}类型`, `${end}_TYPE`, types, { must: true }),
-    region: regionField(end, address),
+    region: region(`${word}地址`, address, { regions, then: levels(...regionKeys(end)) }),
     street: text(`${word}详细地址`, `${end}_DETAIL_ADDRESS`),
     port: pick(`${word}港口`, [`${end}_PORT`, `${end}_PORT_CODE`], comps.dispatchPort),
     station: pick(`${word}站点`, [`${end}_STATION`, `${end}_STATION_CODE`], comps.receiptStation, {
@@ -55,12 +52,17 @@ export function fieldsByType(end: End, address: string) {
   }
 }
 
-/** The origin and destination types implied by business terms such as "门到港". */
-export function typesOf(terms: unknown): (string | undefined)[] {
+/**
+ * Sets the types of both ends by business terms such as "门到港". No terms lead from a station to a port, so the types of such a transport
+ * are chosen by hand: the terms of a stored bill fill only a type that it lacks.
+ */
+export function typeByTerms(bill: Row, terms: unknown, { stored = false } = {}) {
   const types: Row = { 门: '地址', 港: '港口', 站: '站点' }
-  return String(terms ?? '')
-    .split('到')
-    .map(sign => types[sign])
+  const signs = String(terms ?? '').split('到')
+  BOTH_ENDS.forEach((end, at) => {
+    const type = types[signs[at] ?? '']
+    if (type && !(stored && bill[`${end}_TYPE`])) bill[`${end}_TYPE`] = type
+  })
 }
 
 /** The dictionary's word for boxes comes in a long and a short form. */

@@ -1,5 +1,5 @@
 /** The carriers' premium routes and the goods that they take. The multimodal portal and the port read a route under other names. */
-import { goodsByName } from '../../goods'
+import { goods } from '../../goods'
 import { detail, open, paged, pageOf, type Area, type Operation } from '../../operations'
 import { nobody } from '../../people'
 import { townOf } from '../../places'
@@ -132,5 +132,5 @@ export const premiumRoutes: Area = open({
   'com.quorin.zod.lytmsxt.route.query': routeQuery,
   'com.quorin.zod.lytmsxt.route.detail.query': detail('data.data', premiumRoute),
   'com.quorin.ec.market.protal.route': ask => ({ data: portRoutes(ask) }),
-  'com.quorin.ec.market.route.goods.list': ask => ({ data: pageOf(ask, nobody, goodsByName) }),
+  'com.quorin.ec.market.route.goods.list': ask => ({ data: pageOf(ask, nobody, goods) }),
 })

@@ -4,8 +4,9 @@ import { hasFigure, is } from '@/checks'
 import { blanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { user } from '@/session'
+import { goodsWithGrade } from '@/shared/logistics/goods'
 import { date, fieldCheck, isField, pick, text, type Check, type Field, type Line, type Row } from '@/ui'
-import { BOTH_ENDS, cargoFields, fieldsOfEnd, figureIn, isBoxed, portService, regionKeys, typesOf, type End } from '../transport'
+import { BOTH_ENDS, cargoFields, fieldsOfEnd, figureIn, isBoxed, portService, regionKeys, typeByTerms, type End } from '../transport'
 import { CONTAINER_WEIGHTS } from './orderLines'
 import { ORDER_GOODS } from './paths'
 
@@ -20,8 +21,8 @@ export function useEnds() {
   function followTypes(order: Row) {
     for (const end of BOTH_ENDS) if (TYPES.includes(order[`${end}_TYPE`])) starred[end] = order[`${end}_TYPE`]
   }
-  function followTerms(order: Row) {
-    if (TERMS.includes(order.BUSINESS_TERMS_STR)) [order.DISPATCH_TYPE, order.RECEIPT_TYPE] = typesOf(order.BUSINESS_TERMS_STR)
+  function followTerms(order: Row, options?: { stored: boolean }) {
+    if (TERMS.includes(order.BUSINESS_TERMS_STR)) typeByTerms(order, order.BUSINESS_TERMS_STR, options)
     followTypes(order)
   }
   function fields(end: End): Field[] {
@@ -47,7 +48,10 @@ export const sectionsWith = (ends: ReturnType<typeof useEnds>): Record<string, L
   订单信息: [
     date('下单日期', 'CREATE_DATE', { must: true }),
     pick('业务类型', 'BUSINESS_TYPE', codes.queryBusinessType, { must: true }),
-    pick('业务条款', ['BUSINESS_TERMS_STR', 'BUSINESS_TERMS'], codes.queryBusinessTerms, { must: true, then: ends.followTerms }),
+    pick('业务条款', ['BUSINESS_TERMS_STR', 'BUSINESS_TERMS'], codes.queryBusinessTerms, {
+      must: true,
+      then: order => ends.followTerms(order),
+    }),
     pick('作业类型', ['WORK_TYPE_STR', 'WORK_TYPE'], codes.queryWorkType),
     pick('业务员', ['EMPLOYEE_NAME', 'EMPLOYEE_CODE'], comps.queryEmployee),
     { label: '制单人', value: 'OPERATOR_NAME' },
@@ -80,8 +84,9 @@ export const sectionsWith = (ends: ReturnType<typeof useEnds>): Record<string, L
 
 export const containerFields: Field[] = [
   text('集装箱号', 'CONTAINER_NO'),
-  pick('货品名称', 'PARTSNAME_NAME', comps.portGoodsName, {
-    then: (box, goods) => Object.assign(box, { PNTREE_NAME: goods.PNTREE_NAME ?? '', GOODSCODE_CODE: goods.PR_WZ_CODE ?? '' }),
+  pick('货品名称', 'PARTSNAME_NAME', goodsWithGrade, {
+    then: (box, { PARTSNAME_NAME = '', PNTREE_NAME = '', PR_WZ_CODE = '' }) =>
+      Object.assign(box, { PARTSNAME_NAME, PNTREE_NAME, GOODSCODE_CODE: PR_WZ_CODE }),
   }),
   boxType,
   boxClass,

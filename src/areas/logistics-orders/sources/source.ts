@@ -1,7 +1,7 @@
 /** The register of goods sources, and the fields of its form. */
 import { joined, number } from '@/format'
 import { codes } from '@/protocol/lists'
-import { date, isField, pick, text, textarea, type Field, type Line, type Row } from '@/ui'
+import { date, pick, text, textarea, type Line, type Row } from '@/ui'
 import { sourceSupply } from '../api'
 import type { Register } from '../register'
 import {
@@ -12,7 +12,7 @@ import {
   isBoxed,
   portService,
   regionKeys,
-  typesOf,
+  typeByTerms,
   withUsualLength,
   type End,
 } from '../transport'
@@ -31,26 +31,13 @@ export const sources: Register = {
 const ADDRESS = { DISPATCH: 'DELIVERY_ADRESS', RECEIPT: 'COMPLETE_ADRESS' }
 
 /** Derives each end's type from the business terms, and its address from its region. An address stored without a region is kept. */
-export function followTerms(source: Row) {
-  const types = typesOf(source.BUSINESS_TERMS)
-  BOTH_ENDS.forEach((end, at) => {
-    if (types[at]) source[`${end}_TYPE`] = types[at]
+export function followTerms(source: Row, options?: { stored: boolean }) {
+  typeByTerms(source, source.BUSINESS_TERMS, options)
+  for (const end of BOTH_ENDS) {
     for (const key of regionKeys(end)) source[key] ||= ''
     source[ADDRESS[end]] = joined(...regionKeys(end))(source) || source[ADDRESS[end]] || ''
-  })
+  }
 }
-
-/** Any picker choice resets the ends' types to match the terms. A type chosen directly lasts until the next picker choice. */
-export const keepingTerms = (source: Row, all: Line[]): Line[] =>
-  all.map(line => {
-    if (!isField(line) || line.kind !== 'pick') return line
-    const then: Field['then'] = (row, choice) => {
-      line.then?.(row, choice)
-      followTerms(source)
-      row[line.value] = choice.name
-    }
-    return { ...line, then }
-  })
 
 function endFields(end: End) {
   const { type, region, street, port, station, people } = fieldsByType(end, ADDRESS[end])
@@ -64,7 +51,10 @@ const fields: Record<string, Line[]> = {
     { label: '货源单号', value: 'SUPPLY_BILLCODE' },
     { label: '货源单位', value: 'SUPPLY_COMPANY_NAME' },
     pick('货物形式', 'BUSINESS_TYPE', codes.queryBusinessType, { must: true }),
-    pick('业务条款', ['BUSINESS_TERMS', 'BUSINESS_TERMS_CODE'], codes.queryBusinessTerms, { must: true }),
+    pick('业务条款', ['BUSINESS_TERMS', 'BUSINESS_TERMS_CODE'], codes.queryBusinessTerms, {
+      must: true,
+      then: source => followTerms(source),
+    }),
     date('单据日期', 'SUPPLY_DATE'),
     text('联系人', 'CONTACT_PERSON', { must: true }),
     text('联系方式', 'CONTACT_INFORMATION', { must: true, keys: 'tel' }),
@@ -92,5 +82,4 @@ const fields: Record<string, Line[]> = {
   ],
 }
 
-export const sectionsOf = (source: Row) =>
-  Object.entries(fields).map(([title, all]) => ({ title, lines: keepingTerms(source, withUsualLength(all)) }))
+export const sections = Object.entries(fields).map(([title, all]) => ({ title, lines: withUsualLength(all) }))
