@@ -3,7 +3,7 @@ import { hasFigure, isNull } from '@/checks'
 import type { PagePath } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { cargoFrom } from '@/shared/logistics/goods'
-import { choicesFrom, chooser, fieldCheck, isField, levels, loadRegions, pick, radio, region, text } from '@/ui'
+import { choicesFrom, chooser, fieldCheck, isField, levels, pick, radio, region, text } from '@/ui'
 import type { Field, Line, Row } from '@/ui'
 
 const ENDS = {
@@ -15,19 +15,12 @@ export const BOTH_ENDS = Object.keys(ENDS) as End[]
 
 export const regionKeys = (end: End) => ['PROVINCE', 'CITY', 'JURISDICTION'].map(level => `${ENDS[end].region}_${level}`)
 
-/** The region wheels need a row on each level: an empty one stands for the districts of a city that has none. */
-const filledUp = (places: Row[], levelsBelow = 2): Row[] =>
-  places.map(({ children = [{ AREA_NAME: '', AREA_CODE: '' }], ...place }) =>
-    levelsBelow ? { ...place, children: filledUp(children, levelsBelow - 1) } : place,
-  )
-const regions = async () => filledUp(await loadRegions())
-
 /** The fields of one end (origin or destination). Each form passes its own key for the full address and orders the fields itself. */
 export function fieldsOfEnd(end: End, address: string) {
   const { word, deed, person, types } = ENDS[end]
   return {
     type: pick(`${word}类型`, `${end}_TYPE`, types, { must: true }),
-    region: region(`${word}地址`, address, { regions, then: levels(...regionKeys(end)) }),
+    region: region(`${word}地址`, address, { then: levels(...regionKeys(end)) }),
     street: text(`${word}详细地址`, `${end}_DETAIL_ADDRESS`),
     port: pick(`${word}港口`, [`${end}_PORT`, `${end}_PORT_CODE`], comps.dispatchPort),
     station: pick(`${word}站点`, [`${end}_STATION`, `${end}_STATION_CODE`], comps.receiptStation, {

@@ -27,6 +27,8 @@ export const loadRegions = regions(common.addressAreaList, { pageSize: 100, page
 /** The tree of the logistics portal. It goes down to streets. */
 export const loadAreas = regions(common.getAreaList, {}, 'list')
 
-/** The upper levels of a tree. */
+/** The upper levels of a tree. The wheels need a row on each level: an empty one stands for the districts of a city that has none. */
 export const cutTo = (depth: number, places: Row[]): Row[] =>
-  places.map(({ children, ...place }) => (depth > 1 && children ? { ...place, children: cutTo(depth - 1, children) } : place))
+  places.map(({ children = [{ AREA_NAME: '', AREA_CODE: '' }], ...place }) =>
+    depth > 1 ? { ...place, children: cutTo(depth - 1, children) } : place,
+  )
