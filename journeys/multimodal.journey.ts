@@ -1,7 +1,7 @@
 /** The multimodal portal, and the registers in which its bookings stand. */
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { agree, box, boxes, button, buttons, callsOf, cards, choose, field, isOn, nextCall, pick, says } from './taps'
+import { agree, box, boxes, button, buttons, callsOf, cards, choose, field, heading, isOn, nextCall, pick, says } from './taps'
 import { sheet, sheetsGone, shown, tab, tap, type, unfold, valueOf } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
@@ -78,18 +78,28 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
   await tap(page, '价格优先')
   await (await sorted).finished()
   await expect(page.locator('.mask')).toHaveCount(0)
+  // Another consultation has no part in these routes until it is sent.
+  await tap(page, '重新咨询')
+  await type(sheet(page), { 数量: '99' })
+  await tap(sheet(page), '取消')
   await tap(cards(page, '水路运输'), '我要下单')
   await expect(field(page, '发运港口')).toContainText('澄州港')
   await expect(box(page, '数量')).toHaveValue('3.45')
+  const estimated = valueOf(page, '预估总价(元)')
+  await expect(estimated).toHaveText('145.59')
   await tap(page, '确认下单')
   await says(page, '业务条款不能为空！')
 
   await chips(page, '业务条款', '港到港')
   await nameContacts(page)
   await type(page, { 数量: '3' })
-  // A route for bulk goods has no price for boxes.
-  const estimated = valueOf(page, '预估总价(元)')
   await expect(estimated).toHaveText('126.6')
+  // The price is that of the route between its own ports.
+  await chips(page, '发运港口', '海泰港')
+  await expect(estimated).not.toContainText('126.6')
+  await chips(page, '发运港口', '澄州港')
+  await expect(estimated).toHaveText('126.6')
+  // A route for bulk goods has no price for boxes.
   await tap(page, '集装箱业务')
   await expect(estimated).not.toContainText('126.6')
   await tap(page, '散货业务')
@@ -199,10 +209,13 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   const searched = nextCall(page, 'querySchemeCompare')
   await tap(sheet(page), '查询')
   expect((await searched)._START_TIME_DATE_START_ < START_TIME).toBe(true)
-  const asked = cards(page, '冬储煤比价')
-  await asked.getByRole('heading').click()
+  await cards(page, '冬储煤比价', '未开始').getByRole('heading').click()
   await expect(page.getByRole('main').filter({ visible: true })).toContainText(/运输方式铁路运输.*山西省太原市小店区.*港口服务否/)
   await tap(page, '返回')
+
+  // This one begins tomorrow; another is under way.
+  const [code] = /BJ\d+/.exec(await heading(cards(page, '比价中').first()))!
+  const asked = cards(page, code)
   await tap(asked, '选择承运商')
   await tap(page, '请选择排序')
   await tap(sheet(page), '金额优先', '完成')

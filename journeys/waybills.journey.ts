@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, test } from './app'
 import {
   WORKBENCH,
@@ -28,6 +28,13 @@ async function confirm(card: Locator, action: string, behindMore = false) {
   if (behindMore) await tap(card, '更多')
   await tap(card, action)
   await agree(card.page())
+}
+
+/** Goes back to a list that loads anew, which folds its cards. */
+async function backToList(page: Page, operation: string) {
+  const loaded = page.waitForResponse(answer => !!answer.request().postData()?.includes(operation))
+  await goBack(page)
+  await (await loaded).finished()
 }
 
 /** A list is empty while it reloads: the card must still be missing when the rows are back. */
@@ -68,7 +75,17 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await choose(lines.locator('.section-row').last(), '费用名称', '公路运费')
   await choose(lines.locator('.section-row').first(), '费用名称', '装卸费')
   await expect(valueOf(lines, '费用类别')).toHaveText(['杂费', '运费'])
-  await box(page, '税率').fill('0.13')
+  const rate = box(page, '税率')
+  await rate.fill('')
+  await rate.pressSequentially('13')
+  await tap(page, '保存')
+  await told(page, '税率请填小数，如 6% 填 0.06')
+  await expect(rate).toHaveValue('')
+  await tap(page, '保存')
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await rate.pressSequentially('13%')
+  await rate.blur()
+  await expect(rate).toHaveValue('0.13')
   await expect(box(page, '含税单价')).toHaveValue('9.605')
   await tap(page, '选择合同模板')
   await page.getByRole('checkbox', { name: '货损责任' }).click()
@@ -81,11 +98,15 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
     termsettingList: [{ TERMSETTING_NAME: '货损责任', isSelect: true }],
     detailTable: [
       { GOODS_TAXRATE: 0.06, GOODS_INPRICE: '100', GOODS_EXPRICE: 94.33962264, PRICE_VAT: 5.66037736 },
-      { GOODS_INPRICE: 9.605, GOODS_EXPRICE: '8.5', PRICE_VAT: 1.105 },
+      { GOODS_TAXRATE: '0.13', GOODS_INPRICE: 9.605, GOODS_EXPRICE: '8.5', PRICE_VAT: 1.105 },
     ],
   })
 
   await expect(card).toContainText('是否已生成合同是')
+  await tap(card, '修改')
+  await tap(page, '保存')
+  await agree(page, '合同将不含任何条款', '取消')
+  await goBack(page)
   await confirm(card, '提交', true)
   await leavesList(card)
 
@@ -93,14 +114,15 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   expect(await heading(card)).toMatch(/^合同号：WH\d+$/)
   await confirm(card, '签章')
   await sign(page, 'WH')
-  await goBack(page)
+  await backToList(page, 'contractReportQuery')
   await confirm(card, '签署完成', true)
   await told(page, '签署完成')
 
   await enterLogistics(page, '合同变更登记')
   await tap(page, '新增')
   await tap(page, '物流合同')
-  await card.getByRole('checkbox').click()
+  const firstLine = card.filter({ hasText: /明细编号WH\d+-1/ })
+  await firstLine.getByRole('checkbox').click()
   await tap(page, '确认选择')
   await expect(lines).toContainText('变更后')
   await tap(section(page, '基本信息'), '展开')
@@ -113,22 +135,38 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   await tap(page, '确定')
   await expect(button(thirdParty, '是')).toHaveAttribute('aria-pressed', 'true')
   await tap(lines, '展开')
-  await box(page, '含税单价').fill('105')
-  const [, sum] = await valueOf(lines, '含税总金额').allTextContents()
-  const [, tax] = await valueOf(lines, '增值税额').allTextContents()
-  const changed = nextCall(page, 'saveContractChange')
+  await box(page, '含税单价').fill('104')
   await tap(page, '保存')
   await tap(page, '确定')
-  const [, after] = (await changed).detailTable
-  expect(after.GOODS_INMONEY).toBeCloseTo(after.GOODS_WEIGHT * 105, 2)
 
   await expect(card).toContainText('变更次数1')
   // The register gives parties and answers by their codes alone.
   await tap(card, '更多', '修改')
   await expect(button(thirdParty, '是')).toHaveAttribute('aria-pressed', 'true')
   await expect(field(page, '委托方')).toContainText(/QY\d+/)
-  await goBack(page)
+  await tap(lines, '展开')
+  await box(page, '含税单价').fill('105')
+  const [, sum] = await valueOf(lines, '含税总金额').allTextContents()
+  const [, tax] = await valueOf(lines, '增值税额').allTextContents()
+  const changed = nextCall(page, 'saveContractChange')
+  await tap(page, '保存')
+  await tap(page, '确定')
+  const { inputForm, detailTable } = await changed
+  const [, after] = detailTable
+  expect(after.GOODS_INMONEY).toBeCloseTo(after.GOODS_WEIGHT * 105, 2)
+  expect(inputForm.list).toEqual(detailTable)
+
   const change = await heading(card)
+  // With another contract it would become a second change.
+  await tap(card, '更多', '修改')
+  await tap(page, '物流合同')
+  await firstLine.getByRole('checkbox').click()
+  await tap(page, '确认选择')
+  await expect(valueOf(page, '变更单号')).toHaveText('-')
+  await tap(page, '保存')
+  await agree(page, `原变更单 ${change} 仍会保留`, '取消')
+  await backToList(page, 'contractChangeList')
+  await tap(card, '更多')
   const reloaded = nextCall(page, 'contractChangeList')
   await confirm(card, '提交')
   await reloaded
@@ -194,7 +232,6 @@ test('a waybill is received, its receipt signed and submitted', async ({ open })
   await confirm(receipt, '签章')
   await sign(page, number)
   await goBack(page)
-  await page.getByPlaceholder('请输入回执单号').press('Enter')
   await expect(receipt).toContainText('已签章')
   await confirm(receipt, '提交')
   await expect(page.getByRole('tab', { name: '已提交' })).toHaveAttribute('aria-selected', 'true')
@@ -232,7 +269,8 @@ test('a statement is confirmed, its invoice requested, and both withdrawn', asyn
   await leavesList(own)
   await tab(page, '未提交').tap()
   await expect(own).toHaveCount(2)
-  await confirm(own.first(), '取消确认')
+  await tap(own.first(), '取消确认')
+  await agree(page, `账单 ${statement} 的全部明细`)
   await leavesList(own)
   await enterLogistics(page, '结算确认')
   await expect(own).toHaveCount(1)

@@ -1,10 +1,12 @@
 /** Fields shared by the contract and contract change forms. Stars are not enforced here: only the server validates. */
 import { ref, watch } from 'vue'
+import { isNull } from '@/checks'
 import { amountFormat, fieldsOrBlanks } from '@/format'
+import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
-import { date, pick, radio, text, type Choice, type Field, type Line, type Row } from '@/ui'
+import { date, pick, radio, text, type Choice, type Field, type Line, type Problem, type Row } from '@/ui'
 import { freightYuan } from './contract'
-import { follow } from './tax'
+import { follow, fraction, isMistakenRate } from './tax'
 import { YES_NO } from './words'
 
 type Options = Parameters<typeof text>[2]
@@ -98,7 +100,33 @@ export const prices: (Line | Field)[] = [
   { label: '含税总金额', value: 'GOODS_INMONEY', as: freightYuan },
   { label: '无税金额', value: 'GOODS_EXMONEY', as: freightYuan },
 ]
-export const taxRate = typed('税率', 'GOODS_TAXRATE', { keys: 'decimal', then: follow.rate })
+
+const RATE_HINT = '税率请填小数，如 6% 填 0.06'
+/** The lines whose rate the user is typing. What the server sent is not judged. */
+const typing = new WeakSet<Row>()
+/** The lines whose mistaken rate was taken out. */
+const cleared = new WeakSet<Row>()
+export const taxRate = typed('税率', 'GOODS_TAXRATE', {
+  keys: 'decimal',
+  clean: fraction,
+  then(line) {
+    typing.add(line)
+    follow.rate(line)
+  },
+  leave(line) {
+    if (!typing.delete(line) || !isMistakenRate(line.GOODS_TAXRATE)) return
+    line.GOODS_TAXRATE = ''
+    cleared.add(line)
+    follow.rate(line)
+    say(RATE_HINT)
+  },
+})
+/** Such a line isn't saved until it has a rate. */
+export function lostRate(lines: Row[]): Problem | undefined {
+  const row = lines.find(line => cleared.has(line) && isNull(line.GOODS_TAXRATE))
+  return row && { message: RATE_HINT, row, key: 'GOODS_TAXRATE' }
+}
+
 export const taxes: Line[] = [
   { label: '单价增值税', value: 'PRICE_VAT', as: freightYuan },
   { label: '增值税额', value: 'VAT_MONEY', as: freightYuan },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Row } from '@/ui'
-import { follow, fromGross, fromNet } from './tax'
+import { follow, fraction, fromGross, fromNet, isMistakenRate } from './tax'
 
 const line = { GOODS_WEIGHT: 2, GOODS_TAXRATE: '0.09' }
 const amounts = { GOODS_INMONEY: 200, GOODS_EXMONEY: 183.49, GOODS_TAXMONEY: 8.25688073, PRICE_VAT: 8.25688073, VAT_MONEY: 16.51 }
@@ -40,4 +40,21 @@ test('a new rate changes what was worked out, not the price that was typed', () 
   const unpriced = { ...line }
   follow.rate(unpriced)
   expect(unpriced).toEqual(line)
+})
+
+test.each([
+  ['6%', '0.06', false],
+  ['６ ％', '0.06', false],
+  ['0.5%', '0.005', false],
+  ['0.09', '0.09', false],
+  ['0', '0', false],
+  ['%', '', false],
+  ['6', '6', true],
+  ['100%', '1', true],
+  // A sign put behind the fraction that stood there.
+  ['0.06%', '0.0006', true],
+])('a rate typed as "%s" is %s', (typed, rate, isMistaken) => {
+  expect(fraction.fault!(fraction.plain!(typed))).toBeUndefined()
+  expect(fraction(typed)).toBe(rate)
+  expect(isMistakenRate(rate)).toBe(isMistaken)
 })

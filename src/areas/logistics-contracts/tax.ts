@@ -1,6 +1,20 @@
 /** The prices and taxes of a contract's line. Its rate is a fraction: 0.09 for 9 %. */
-import { isNull } from '@/checks'
+import { byKeys, isNull, type Clean } from '@/checks'
 import { precise, type Row } from '@/format'
+
+const decimal = byKeys.decimal!
+const isPercent = (text: string) => /[%％]\s*$/.test(text)
+
+/** "6%" may be typed for 0.06. Its box shows it as typed until it is left. */
+export const fraction: Clean = Object.assign(
+  (text: string) => (isPercent(text) && decimal(text) ? String(precise(decimal(text), 100, '/')) : decimal(text)),
+  {
+    plain: (text: string) => decimal.plain!(text) + (isPercent(text) ? '%' : ''),
+    fault: (text: string) => decimal.fault!(text.replace(/%$/, '')),
+  },
+)
+/** 6 was meant as 6 %, and so was 0.06 with a percent sign behind it. */
+export const isMistakenRate = (rate: unknown) => Number(rate) >= 1 || (Number(rate) > 0 && Number(rate) < 0.001)
 
 /** The inputs accept any text; anything non-numeric counts as 0. */
 const figure = (typed: unknown) => (Number.isFinite(Number(typed)) ? Number(typed) : 0)

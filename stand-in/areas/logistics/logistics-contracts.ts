@@ -123,11 +123,9 @@ export const logisticsContracts: Area = {
   },
   'com.quorin.zod.lytmsxt.chooseContract': (ask, me) => {
     const signed = freightContract.shownTo(me).filter(made => made.SEAL_STATE === SIGNED)
-    const lines = signed.map(({ detailList, ...made }) => ({
-      ...made,
-      ...take('CONTRACT_BILLBATCH GOODS_WEIGHT', detailList[0]),
-      FEEITEM_PRICEUNIT: '吨',
-    }))
+    const lines = signed.flatMap(({ detailList, ...made }) =>
+      detailList.map((line: Row) => ({ ...made, ...take('CONTRACT_BILLBATCH GOODS_WEIGHT', line), FEEITEM_PRICEUNIT: '吨' })),
+    )
     return { page: pageOf(ask, me, lines) }
   },
   'com.quorin.zod.lytmsxt.chooseContractDetail': (ask, me) => {

@@ -39,6 +39,7 @@ const premiumRoute = kind('精品路线', 'ROUTE_BILLBATCH', '', {
   open: true,
   mark: 'LX',
   seeds: 120,
+  shown: ({ ROUTE_TYPE, UNIT_PRICE }) => ({ UNIT_PRICE: ROUTE_TYPE === '1' ? null : UNIT_PRICE }),
   more: i => {
     const [mode, terms, legs, speed, rate] = ways[i % ways.length]!
     const boxed = i % 2 === 0

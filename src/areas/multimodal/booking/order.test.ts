@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { boxTypes } from '../choices'
 import { firstFault, mustBeFilled } from '../entries'
 import { quantityField } from './booking'
-import { estimate, fromRoute, newOrder } from './order'
+import { estimate, fromRoute, keepsRoute, newOrder } from './order'
 
 const priced = [
   { name: '20GP', price: '3000.1' },
@@ -11,16 +11,18 @@ const priced = [
 const boxed = {
   BUSINESS_TYPE: '集装箱业务',
   CONTAINER_TYPE: '20GP',
-  GOODS_WEIGHT: '3',
-  CONTAINER_QUANTITY: '9',
+  GOODS_WEIGHT: '44',
+  CONTAINER_QUANTITY: '2',
   ESTIMATED_AMOUNT: 7,
   PRICE: 12.5,
 }
 
 test.each([
   ['bulk goods, exactly', { BUSINESS_TYPE: '散货业务', PRICE: 0.1, GOODS_WEIGHT: '3' }, priced, 0.3],
-  ['bulk goods without a quantity', { BUSINESS_TYPE: '散货业务', PRICE: 12.5, GOODS_WEIGHT: '' }, priced, 0],
-  ['boxes, by the quantity', boxed, priced, 9000.3],
+  ['bulk goods without a quantity', { BUSINESS_TYPE: '散货业务', PRICE: 12.5, GOODS_WEIGHT: '' }, priced, ''],
+  ['bulk goods in pieces', { BUSINESS_TYPE: '散货业务', PRICE: 12.5, GOODS_WEIGHT: '3', PARTSNAME_NUMUNIT: '件' }, priced, ''],
+  ['boxes, by their number', { ...boxed, PARTSNAME_NUMUNIT: '件' }, priced, 6000.2],
+  ['boxes without a number', { ...boxed, CONTAINER_QUANTITY: '' }, priced, ''],
   ['boxes of no type yet', { ...boxed, CONTAINER_TYPE: '' }, priced, ''],
   ['bulk goods on a route for boxes', { ...boxed, BUSINESS_TYPE: '散货业务', PRICE: 0 }, priced, ''],
   ['boxes without a price', { ...boxed, CONTAINER_TYPE: '40GP' }, boxTypes, ''],
@@ -42,6 +44,20 @@ test('a route gives an order its two ends', () => {
     ...{ DISPATCH_TYPE: '地址', DELIVERY: ['14', '', '1401', ''], DELIVERY_STR: '山西省/太原市/小店区' },
     ...{ DELIVERY_JURISDICTION: '小店区', DELIVERY_JURISDICTION_CODE: '1401', DELIVERY_STREET: '坞城' },
   })
+})
+
+test('an order keeps its route until one of its ends lies elsewhere', () => {
+  const route = fromRoute({
+    ...{ STARTAREA_ADDR_TYPE: 2, STARTAREA_PORT: 15, DESTINATION_ADDR_TYPE: 1 },
+    ...{ DESTINATION_PROVINCE_CODE: '14', DESTINATION_CITY_CODE: '1401', DESTINATION_STREET_CODE: '140101001' },
+  })
+  const order = { ...newOrder({}), ...route, DISPATCH_PORT: '澄州港' }
+  const keeps = (changes: object) => keepsRoute({ ...order, ...changes }, route)
+  expect(keeps({ DISPATCH_PORT_CODE: '15', COMPLETE: ['14', '1401', '140105'] })).toBe(true)
+  expect(keeps({ DISPATCH_PORT_CODE: '16' })).toBe(false)
+  expect(keeps({ DISPATCH_TYPE: '站点' })).toBe(false)
+  expect(keeps({ COMPLETE: ['14', '1402', '140201'] })).toBe(false)
+  expect(keepsRoute(order, {})).toBe(true)
 })
 
 test('an order takes from its query only what it names', () => {

@@ -1,5 +1,5 @@
 /** What an order takes from its route and from the page before, and what it is likely to cost. */
-import { is, isEmpty } from '@/checks'
+import { is, isEmpty, isNull } from '@/checks'
 import { accMul, blanks } from '@/format'
 import { type Choice, type Row } from '@/ui'
 import { BOX_BUSINESS, BOXED, BULK, BULK_BUSINESS } from '../choices'
@@ -57,8 +57,22 @@ export const fromRoute = (route: Row): Row => ({
   ...endOf(route, 'DESTINATION', ends[1]),
 })
 
-/** A container's price is multiplied by the goods quantity, not the container count. Without a price there is no estimate. */
+/**
+ * Whether an order still has the ends that it took from its route, and so the route's prices. The codes tell, since names arrive late.
+ * An address may be more exact than the route's.
+ */
+export const keepsRoute = (order: Row, route: Row) =>
+  ends.every(({ kind, area }) => {
+    const codes = [`${kind}_TYPE`, `${kind}_PORT_CODE`, `${kind}_STATION_CODE`].map(key => [order[key], route[key]])
+    const districts: string[] = (route[area] ?? []).slice(0, 3)
+    return [...codes, ...districts.map((code, at) => [order[area]?.[at], code])].every(([now, then]) => isNull(then) || is(now, then))
+  })
+
+/** Boxes are priced one by one, bulk goods by the ton. Without a price or a quantity, or for goods counted in pieces, there is no estimate. */
 export function estimate(order: Row, boxTypes: Choice[]) {
-  const price = order.BUSINESS_TYPE === BULK_BUSINESS ? order.PRICE : boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)?.price
-  return isEmpty(price) ? '' : accMul(price, order.GOODS_WEIGHT)
+  const isBulk = order.BUSINESS_TYPE === BULK_BUSINESS
+  const price = isBulk ? order.PRICE : boxTypes.find(({ name }) => name === order.CONTAINER_TYPE)?.price
+  const quantity = isBulk ? order.GOODS_WEIGHT : order.CONTAINER_QUANTITY
+  const isInPieces = isBulk && order.PARTSNAME_NUMUNIT === '件'
+  return isEmpty(price) || isNull(quantity) || isInPieces ? '' : accMul(price, quantity)
 }
