@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  bareNumber,
   checkEmail,
   checkPhone,
   digits,
@@ -62,6 +63,9 @@ test.each(['15412345678', '1381234567', '138123456789', '351 1234567'])('telepho
   expect(leave(checkPhone, value)).toEqual(['', '请输入正确的联系方式']),
 )
 
+test('a record with room for eleven digits gets a fixed line without its hyphen', () => {
+  expect(['0351-1234567', '03511234567', '+86 138 1234 5678'].map(bareNumber)).toEqual(['03511234567', '03511234567', '13812345678'])
+})
 test.each([
   '0351-1234567-801',
   '021-61234567转801',

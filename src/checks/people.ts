@@ -34,6 +34,12 @@ export function phoneNumber(text: unknown): string {
   return area ? `${area}-${line}` : typed
 }
 
+/** Without the hyphen, for a record that has room for eleven digits only. */
+export const bareNumber = Object.assign((text: string) => phoneNumber(text).replace(/-/g, ''), {
+  plain: (text: string) => text,
+  fault: () => undefined,
+})
+
 /** A mobile number, or a fixed line with or without its area code. */
 export const checkPhoneWithoutCallback = (value: unknown) => CONTACT.test(phoneNumber(value))
 

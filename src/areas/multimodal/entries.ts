@@ -1,10 +1,9 @@
 /** Shared by the portal's forms: field builders, validation in screen order, and the step after submitting. */
 import { ref } from 'vue'
 import dayjs from 'dayjs'
-import { checkPhone, hasFigure, isNull, trim } from '@/checks'
+import { hasFigure, isNull, phoneFault, trim } from '@/checks'
 import { day } from '@/format'
 import { open } from '@/navigation'
-import { say } from '@/phone/messages'
 import { requireUser } from '@/session'
 import { afterSuccess, chooseChips, chooser, date, isField, onCodeZero, text } from '@/ui'
 import type { ChipRules, Choice, Choices, Field, Line, Of, Problem, Row } from '@/ui'
@@ -59,11 +58,12 @@ export const figureField = (label: string, key: string, options?: Options) =>
     ...options,
   })
 
-/** An invalid phone number is reported on blur and removed from the record. */
+/** A telephone number. An emptied one is left out of the record. */
 export const phone = (label: string, key: string, options?: Options) =>
   typed(label, key, {
     keys: 'tel',
-    leave: row => (row[key] = checkPhone(row[key], () => say('请输入正确的手机号码')) || undefined),
+    fault: text => phoneFault(text) && '请输入正确的手机号码',
+    leave: row => (row[key] = row[key] || undefined),
     ...options,
   })
 

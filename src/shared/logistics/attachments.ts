@@ -20,9 +20,6 @@ export function showAttachments(files: unknown, title = '附件列表') {
   sheet(AttachmentSheet, { title, files: listOf(files), view })
 }
 
-/** Shows the attachments in the row's own `fileList`; does nothing if the row has no list. */
-export const showOwnAttachments = ({ fileList }: Row) => fileList && showAttachments(fileList)
-
 /** Requests a bill's attachments and shows the response's `fileList`. */
 export const askAttachments = (ask: Operation, record: Row, title?: string) =>
   ask(record, ({ data }) => (listOf(data?.fileList).length ? showAttachments(data.fileList, title) : say('未查询到附件')))

@@ -1,6 +1,6 @@
 /** What an order and a price comparison have in common: two ends, goods, boxes, days and transit ports. */
 import { shallowRef, watch, type Ref } from 'vue'
-import { is, setPointNumber, trim } from '@/checks'
+import { bareNumber, is, setPointNumber, trim } from '@/checks'
 import { blanks, formatDate, formatDateMinute } from '@/format'
 import { onShow } from '@/navigation'
 import { comps } from '@/protocol/lists'
@@ -131,7 +131,7 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
       chips(`${word}站点`, [`${kind}_STATION`, `${kind}_STATION_CODE`], stations.offer, { must: true, when: isAt('站点') }),
       typed('详细地址', `${kind}_DETAIL_ADDRESS`, { max: 64, must: isAt('地址'), when: () => form[`${kind}_TYPE`] }),
       typed(person, who, { must: true, max: 8 }),
-      phone('联系电话', `${who}_PHONE`, { must: true, max: 11 }),
+      phone('联系电话', `${who}_PHONE`, { must: true, max: 11, clean: bareNumber }),
     ]
   }
 

@@ -1,7 +1,6 @@
 /** The entries of a wagon request, in the order in which they are shown and checked. */
 import { is, isPhoneNumber, trim } from '@/checks'
 import { blanks, day, exact } from '@/format'
-import { say } from '@/phone/messages'
 import { codes, comps } from '@/protocol/lists'
 import { explainAtOnce } from '@/protocol/request'
 import { chooseGoods } from '@/shared/logistics/goods'
@@ -35,15 +34,11 @@ const dated = (label: string, key: string, options?: Options) =>
   date(label, key, { must: true, days: () => ({ from: day(Date.now()) }), ...options })
 const needed = (label: string, key: string, max: number, options?: Options) => typed(label, key, { must: true, max, ...options })
 
-/** Validated on blur, which clears an invalid value and reformats a valid one, and again on save. */
+/** Validated on blur, which reformats a valid value, and again on save. */
 function tested(label: string, key: string, max: number, test: Test, options?: Options, rewrite = (value: string) => value) {
-  function leave(row: Row) {
-    if (!row[key]) return
-    const passes = test.passes(row[key])
-    if (!passes) say(test.message)
-    row[key] = passes ? rewrite(row[key]) : ''
-  }
-  return needed(label, key, max, { test, leave, ...options })
+  const fault = (text: string) => (test.passes(text) ? undefined : test.message)
+  const leave = (row: Row) => row[key] && test.passes(row[key]) && (row[key] = rewrite(row[key]))
+  return needed(label, key, max, { test, fault, leave, ...options })
 }
 
 const isWhole = (value: string) => /^[1-9]\d*$/.test(value)

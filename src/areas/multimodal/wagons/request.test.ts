@@ -33,19 +33,19 @@ test('a request for railway boxes with an invoice is asked for everything, in th
 })
 
 test.each([
-  ['需求车数', '5', '5'],
-  ['需求车数', '05', ''],
-  ['需求吨数', '3', '3.00'],
-  ['需求吨数', '1.005', '1.01'],
-  ['需求吨数', '0.009', ''],
-  ['需求吨数', '.', ''],
-  ['需求吨数', '5吨', ''],
-  ['发货经办人身份证', '1401051980010112', ''],
-])('leaving %s with "%s" keeps "%s"', (label, typed, kept) => {
-  const { value, leave } = field(head, label)
+  ['需求车数', '5', '5', undefined],
+  ['需求车数', '05', '05', '需求车数请输入大于0的整数'],
+  ['需求吨数', '3', '3.00', undefined],
+  ['需求吨数', '1.005', '1.01', undefined],
+  ['需求吨数', '0.009', '0.009', '需求吨数不能小于0.01'],
+  ['需求吨数', '.', '.', '需求吨数不能小于0.01'],
+  ['需求吨数', '5吨', '5吨', '需求吨数不能小于0.01'],
+  ['发货经办人身份证', '1401051980010112', '1401051980010112', '身份证号格式不正确'],
+])('leaving %s with "%s" keeps "%s", and says %s', (label, typed, kept, message) => {
+  const { value, leave, fault } = field(head, label)
   const request = { [value]: typed }
   leave!(request)
-  expect(request[value]).toBe(kept)
+  expect([request[value], fault!(typed)]).toEqual([kept, message])
 })
 
 test.each([
