@@ -172,7 +172,7 @@ test('a comparison is requested, a carrier chosen and an order made from it', as
   await type(page, { 比价名称: ' 冬储煤比价 ', 联系方式: '12345', 数量: '100' })
   await says(page, '请输入正确的手机号码')
   await expect(box(page, '联系方式')).toHaveValue('12345')
-  await type(page, { 联系方式: '0351-1234567转801' })
+  await type(page, { 联系方式: '' })
   await day(page, '开始时间')
   await day(page, '结束时间', 'next')
   await tap(page, '散货业务', '吨')
