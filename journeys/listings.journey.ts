@@ -29,7 +29,7 @@ test('goods that the seller lists for a margin are in the hall until they are ta
   await expect(seller.getByText('本次挂牌将自动缴纳保证金15264.2元，是否确定上架？')).toBeVisible()
   await tap(seller, '确定')
 
-  await seller.getByRole('tab', { name: '已上架' }).tap()
+  await expect(seller.getByRole('tab', { name: '已上架', selected: true })).toBeVisible()
   const mine = cards(seller, '￥763.21')
   await expect(mine).toContainText('1,000.00吨')
   const hall = () => open('buyer', '/pages/apps/buyer/salesHall/salesHallList?search=动力煤')
@@ -44,8 +44,24 @@ test('goods that the seller lists for a margin are in the hall until they are ta
 })
 
 test('a purchase request that the server refuses stays as typed, and is published on the next try', async ({ open, trouble }) => {
-  const buyer = await open('buyer', '/pages/apps/coBuyer/upBuyNew?from=list')
+  // The methods of payment don't come at first, and with them the name of the one that is preselected.
+  let isDown = true
+  const buyer = await open('buyer', '/pages/apps/coBuyer/upBuyNew?from=list', phone =>
+    phone.route('**/select/list.htm', route =>
+      isDown && decodeURIComponent(route.request().postData()!).includes('付款方式') ? route.abort() : route.fallback(),
+    ),
+  )
   await describe(buyer, '12.5')
+  for (const button of ['保存', '上架']) {
+    await tap(buyer, button)
+    await told(buyer, '请选择付款方式')
+  }
+  isDown = false
+  await tap(buyer, '重新加载')
+  await field(buyer, '起供量').getByRole('textbox').fill('1001')
+  await tap(buyer, '上架')
+  await told(buyer, '物资余量不足，不可上架，请重新编辑')
+  await field(buyer, '起供量').getByRole('textbox').fill('20')
   await trouble('comp/app/hang/buyer/doSaveListing.htm', 1)
   await tap(buyer, '上架')
   await expect(buyer.getByText('操作失败，请联系管理员')).toBeVisible()
@@ -53,7 +69,6 @@ test('a purchase request that the server refuses stays as typed, and is publishe
   await expect(field(buyer, '详细地址').getByRole('textbox')).toHaveValue('港前路1号 50%&#')
   await trouble('comp/app/hang/buyer/doSaveListing.htm', 'none')
   await tap(buyer, '上架')
-  await buyer.getByRole('tab', { name: '已上架' }).tap()
   await expect(cards(buyer, '￥12.50')).toBeVisible()
 
   const seller = await open('seller', '/pages/apps/buyer/purchaseHall/purchaseHallList?search=动力煤')
@@ -67,12 +82,19 @@ test('a receipt is chosen on its own screen, saved, and put on the market from t
   await tap(seller, '确认选择')
   await expect(seller.getByText('请选择数据')).toBeVisible()
   await first!.tap()
+  await tap(seller, '确认选择')
+  const price = field(seller, '挂牌价格').getByRole('textbox')
+  await price.fill('38000')
+  // Another receipt has another price.
+  await field(seller, '仓单名称').getByRole('button').tap()
+  await first!.tap()
   await second!.tap()
   const code = (await second!.getByRole('heading').textContent())!
   await tap(seller, '确认选择')
   await expect(seller.getByText(code)).toBeVisible()
   await expect(seller.locator('.line:visible', { hasText: '仓单量' })).toHaveText(/\d\.\d{3}$/)
-  await field(seller, '挂牌价格').getByRole('textbox').fill('88888')
+  await expect(price).toHaveValue('')
+  await price.fill('88888')
   await chooseBySearch(seller, '有效期', '指定期限')
   await field(seller, '有效期限').getByRole('textbox').fill('30')
   await tap(seller, '保存')

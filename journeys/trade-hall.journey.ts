@@ -171,6 +171,31 @@ test("a typed quantity outlives the phone's back, on the way to an order and in 
   await buyer.goBack()
   await tap(buyer, '购物车')
   await expect(quantity).toHaveValue('25')
+
+  // While its answer hangs, the cart opens nevertheless.
+  await buyer.route('**/run.htm', route => (route.request().postData()?.includes('shopcar.operate') ? undefined : route.fallback()))
+  await quantity.fill('26')
+  await buyer.goBack()
+  await tap(buyer, '购物车')
+  await expect(quantity).toHaveValue('26')
+})
+
+test('what has been ordered is not ordered again from a cart that still loads', async ({ open }) => {
+  const buyer = await open('rival', '/pages/apps/buyer/shopping/shoppingCart')
+  const asked = callsOf(buyer, 'portal.order.preview')
+  const tick = (name: string) => buyer.getByRole('checkbox', { name, exact: true }).tap()
+  await tick('动力煤')
+  await tap(buyer, '立即结算', '立即购买')
+  await expect(buyer.getByText('您的订单已提交')).toBeVisible()
+  await buyer.route('**/shoppingCar/list.htm', () => {})
+  await buyer.goBack()
+  await expect(buyer.getByText('合计：0.00')).toBeVisible()
+  // The whole company's goods: of two there is one left.
+  await tick('北岭煤炭运销有限公司')
+  await tap(buyer, '立即结算')
+  await expect(shown(buyer.getByText('喷吹煤'))).toBeVisible()
+  expect(asked.at(-1).goodsList).toHaveLength(1)
+  expect(asked.at(-1).goodsList).not.toEqual(asked[0].goodsList)
 })
 
 test('two articles that share a code are chosen one by one', async ({ open }) => {

@@ -214,7 +214,11 @@ const forms = [
       await tap(page, '立即结算')
       await isOn(page, '确认订单')
     },
-    enter: goBack,
+    async enter(page: Page) {
+      await goBack(page)
+      await says(page, '合计：0.00')
+      await page.getByLabel('全选').tap()
+    },
     typed: { 数量: '33' },
     came: (page: Page) => says(page, '合计：0.00'),
   },

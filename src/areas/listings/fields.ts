@@ -15,8 +15,8 @@ export const goodsNames: Choices = async (typed, page) => {
   return found && { ...found, result: found.result.map(row => ({ ...row, name: named(row) })) }
 }
 
-export const price = (key: string, label: string) =>
-  text(label, key, { must, max: 10, keys: 'decimal', unit: '元', hint: '请输入商品价格', clean: setPointNumberThree })
+export const price = (key: string, label: string, hint = '请输入商品价格') =>
+  text(label, key, { must, max: 10, keys: 'decimal', unit: '元', hint, clean: setPointNumberThree })
 
 export function amounts(kind: Kind): Field[] {
   const quantity = { must, max: kind === 'request' ? 20 : 10, keys: 'decimal', clean: setPointNumberSix } as const
@@ -61,10 +61,11 @@ const needed = (when: Of<boolean>, key: string, message: string) => fieldCheck(k
 /** A decimal point alone is not a number. */
 const number = (key: string, message: string) => fitting(key, /\d/, message)
 
-const validity: Check[] = [
+const agreed: Check[] = [
   ['VALID_DATE_WAY', '请选择有效期'],
   needed(lasts(1), 'VALID_DATE_DAY', '请输入有效期限'),
   needed(lasts(2), 'VALID_DATE_END', '请选择截止日期'),
+  ['PAYMENT_WAY_NAME', '请选择付款方式'],
 ]
 const goods: Check[] = [
   ['goodsName', '请选择品名'],
@@ -72,7 +73,7 @@ const goods: Check[] = [
   number('SATRT_ORDER_WEIGHT', '请输入起供量'),
   ['GOODS_METERING_UNIT', '请选择计量单位'],
   number('GOODS_INPRICE', '请输入商品价格'),
-  ...validity,
+  ...agreed,
   ['completeRegion', '请选择交割地'],
 ]
 export const checks: Record<Kind, Check[]> = {
@@ -83,5 +84,5 @@ export const checks: Record<Kind, Check[]> = {
     ['deliveryRegion', '请选择存货地'],
     ['DELIVERY_ADDRESS', '请输入存货地详细地址'],
   ],
-  receipt: [['NAME', '请选择仓单名称'], number('HANG_AMOUT', '请输入挂牌价格'), ...validity],
+  receipt: [['NAME', '请选择仓单名称'], number('HANG_AMOUT', '请输入挂牌价格'), ...agreed],
 }

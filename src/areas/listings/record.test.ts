@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Kind } from './kinds'
-import { opened, saved } from './record'
+import { opened, receiptOf, saved } from './record'
 
 const row = {
   MID: '7',
@@ -54,6 +54,24 @@ test('a listing comes back from its form as it went in', () => {
   })
   expect(fileList).toEqual([{ FILE_NAME: 'a.png', FILE_PATH: 'x/a.png', IS_MAIN: 1 }])
   expect(sent('receipt', opened('receipt', row), 0).goodsList).toEqual(row.warehouseList)
+})
+
+test.each([
+  ['CD1', 38000],
+  ['CD2', ''],
+])('a price that was typed for receipt CD1 is, for %s, "%s"', (CODE, price) => {
+  const listing = opened('receipt', { ...row, CODE: 'CD1', HANG_AMOUT: 38000 })
+  expect({ ...listing, ...receiptOf({ CODE, sum: 2750 }, listing) }).toMatchObject({ CODE, HANG_AMOUT: price, STOCK_ALL_WEIGHT: 2750 })
+  const blank = { ...opened('receipt'), HANG_AMOUT: '500' }
+  expect({ ...blank, ...receiptOf({ CODE }, blank) }).toMatchObject({ CODE, HANG_AMOUT: '500' })
+})
+
+test.each<[Kind, number]>([
+  ['receipt', 2],
+  ['spot', 1],
+])('of a code and another name, a %s listing keeps the one that its form sends: %i', (kind, INCOME_PAY_WAY) => {
+  const listing = { INCOME_PAY_WAY: 2, INCOME_PAY_WAY_NAME: '现汇支付' }
+  expect(sent(kind, opened(kind, listing), 0).main).toMatchObject({ INCOME_PAY_WAY })
 })
 
 test('a receipt’s zeros come back from its form', () => {

@@ -53,9 +53,12 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
     HANG_SOURCE,
     MID: copy ? null : MID,
     VALID_DATE_END: formatTimeYMD(from.VALID_DATE_END),
-    INCOME_PAY_WAY_NAME: from.INCOME_PAY_WAY_NAME || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
+    // A receipt's form sends the code alone, so the name that the server holds may be an old one.
+    INCOME_PAY_WAY_NAME:
+      (kind !== 'receipt' && from.INCOME_PAY_WAY_NAME) || (isNull(from.INCOME_PAY_WAY) || is(from.INCOME_PAY_WAY, 1) ? CASH : ACCEPTANCE),
     PAYMENT_WAY: from.PAYMENT_WAY || '1',
-    PAYMENT_WAY_NAME: from.PAYMENT_WAY_NAME || (kind === 'receipt' ? '先款后货' : '先货后款'),
+    // Its name comes with the list of methods.
+    PAYMENT_WAY_NAME: '',
     pictures: listOf(from.pictureList).map(({ FILE_NAME, FILE_PATH, IS_MAIN }) => ({ FILE_NAME, FILE_PATH, IS_MAIN })),
     ...(kind === 'receipt'
       ? { warehouseList: listOf(from.warehouseList) }
@@ -69,9 +72,10 @@ export function opened(kind: Kind, from: Row = {}, copy = false): Row {
 }
 const region = (from: Row, which: 'COMPLETE' | 'DELIVERY') => place({ ...from, [`${which}_ADDRESS`]: '' }, which)
 
-/** The chosen receipt replaces all that came from another one. */
-export const receiptOf = (chosen: Row): Row => ({
+/** The chosen receipt replaces all that came from another one, and the price that was typed for it. */
+export const receiptOf = (chosen: Row, before: Row): Row => ({
   ...take(receipt, name => chosen[name] ?? ''),
+  ...(before.CODE && !is(chosen.CODE, before.CODE) && { HANG_AMOUT: '' }),
   STOCK_ALL_WEIGHT: chosen.sum ?? '',
   warehouseList: listOf(chosen.detailList),
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { quantityFault, sideOf } from './listing'
+import { isShort, quantityFault, sideOf } from './listing'
 
 test('the side of a listing', () => {
   const sides = [
@@ -31,3 +31,12 @@ test.each([
   const fault = quantityFault(side, typed, listed)
   expect(fault && [fault.message, fault.instead].filter(part => part !== undefined).join(' ')).toBe(told)
 })
+
+test.each([
+  [{ HANG_WEIGHT: 9, SATRT_ORDER_WEIGHT: '10' }, true],
+  [{ HANG_WEIGHT: '10', SATRT_ORDER_WEIGHT: 10 }, false],
+  [{ HANG_WEIGHT: 0, SATRT_ORDER_WEIGHT: '' }, true],
+  [{ HANG_WEIGHT: 0.5 }, false],
+  [{ SATRT_ORDER_WEIGHT: 10 }, false],
+  [{ HANG_WEIGHT: '', SATRT_ORDER_WEIGHT: 10 }, false],
+])('whether %o has too little left for any order: %s', (listing, short) => expect(isShort(listing)).toBe(short))

@@ -18,6 +18,9 @@ export const placeOf = joined('COMPLETE_PROVINCE', 'COMPLETE_CITY', 'COMPLETE_JU
 /** An order's initial quantity: the listing's minimum, or else the smallest possible value. */
 export const startOf = ({ SATRT_ORDER_WEIGHT: least }: Row) => (Number(least) ? least : 0.000001)
 
+/** Less is left than the smallest order. A listing that doesn't say how much is left may be ordered. */
+export const isShort = (listing: Row) => !isNull(listing.HANG_WEIGHT) && Number(listing.HANG_WEIGHT) < Number(startOf(listing))
+
 /** The quantity after a tap on "+": 1 follows the smallest possible value, not 1.000001. */
 export const steppedUp = <Quantity>(quantity: Quantity) => (Number(quantity) === 1.000001 ? 1 : quantity)
 

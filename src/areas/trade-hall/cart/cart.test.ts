@@ -31,6 +31,8 @@ test('rows are chosen once each, in the order of the taps, and sold-out ones nev
   chosen.tapGroup(a)
   chosen.tapGroup(b)
   expect([ids(), ...marks()]).toEqual(['1,2', true, false, false])
+  chosen.clear()
+  expect([ids(), ...marks()]).toEqual(['', false, false, false])
 })
 
 test('groups stand in the order of their codes, however the keys come, and none is without goods', () => {

@@ -63,7 +63,10 @@ export function useChosen(groups: () => Group[]) {
     get money() {
       return accAdd(...[...chosen].map(goods => accMul(goods.GOODS_INPRICE, goods.goodsWeight)))
     },
-    clear: () => chosen.clear(),
+    clear() {
+      chosen.clear()
+      for (const group of groups()) group.on = false
+    },
     /** A group is marked once all its rows are; sold-out ones can't be. */
     tap(group: Group, goods: Goods) {
       if (isSoldOut(goods)) return

@@ -40,12 +40,17 @@ test.each([
 
 test('warehouse receipts cost the sum of their amounts', () => expect(receipts.sum.TOTAL_MONEY).toBe(0.2))
 
+const free = { GOODS_INPRICE: 1000, GOODS_WEIGHT: 10, DEPOSIT: 5 }
+const share = { GOODS_INPRICE: '100.1', GOODS_WEIGHT: 3, DEPOSIT_DIRECTION: 1, DEPOSIT_TYPE: 1, DEPOSIT: 5 }
+const fixed = { DEPOSIT_DIRECTION: '1', DEPOSIT_TYPE: '2', DEPOSIT: 20000 }
 test.each([
-  [{ DEPOSIT_DIRECTION: 1, DEPOSIT_TYPE: 1, DEPOSIT: 5 }, '15.00元'],
-  [{ DEPOSIT_DIRECTION: '1', DEPOSIT_TYPE: '2', DEPOSIT: 20000 }, '20000元'],
-  [{ DEPOSIT_DIRECTION: 1, DEPOSIT_TYPE: 2 }, '0.00元'],
-  [{ DEPOSIT_DIRECTION: 2, DEPOSIT_TYPE: 1, DEPOSIT: 5 }, undefined],
-])('a deposit of %o', (rule, amount) => {
-  const question = depositQuestion({ ...buying, goodsList: [{ ...rows[0], ...rule }] })
-  expect(question).toBe(amount && `本订单将自动缴纳保证金${amount}，是否提交订单？`)
+  ['a share', [share], '15.02元'],
+  ['a fixed sum, as sent', [fixed], '20000元'],
+  ['a fixed sum of nothing', [{ ...fixed, DEPOSIT: undefined }], '0.00元'],
+  ['none', [free, { ...share, DEPOSIT_DIRECTION: 2 }], undefined],
+  ['one on the second goods only', [free, share], '15.02元'],
+  ['one on each, which are rounded together', [share, share, fixed], '20,030.03元'],
+  ["a share of a receipt's amount", [{ ...share, HANG_SOURCE: 1, HANG_AMOUT: 38000 }], '1,900.00元'],
+])('a deposit: %s', (_, goodsList, amount) => {
+  expect(depositQuestion({ ...buying, goodsList })).toBe(amount && `本订单将自动缴纳保证金${amount}，是否提交订单？`)
 })

@@ -27,10 +27,19 @@ export function previewOf(data: Row | undefined): Preview {
 export const isServed = (preview: Preview, { wanted }: Services) =>
   sideOf(preview) === 'buying' && !!preview.goodsList[0] && !isReceipt(preview.goodsList[0]) && wanted === '1'
 
-export function depositQuestion({ goodsList: [first], sum, DATA_SOURCE }: Preview): string | undefined {
-  if (Number(first?.DEPOSIT_DIRECTION) !== 1 || Number(DATA_SOURCE) !== 2) return
-  const { DEPOSIT, DEPOSIT_TYPE } = first!
-  const amount = Number(DEPOSIT_TYPE) === 2 ? (DEPOSIT ?? '0.00') : number(accDiv(accMul(DEPOSIT, sum.TOTAL_MONEY), 100))
+const isFixed = ({ DEPOSIT_TYPE }: Row) => Number(DEPOSIT_TYPE) === 2
+/** A fixed sum, or a percentage of what these goods cost. */
+function depositOf(row: Row) {
+  if (isFixed(row)) return row.DEPOSIT
+  const cost = isReceipt(row) ? row.HANG_AMOUT : accMul(row.GOODS_INPRICE, row.GOODS_WEIGHT)
+  return accDiv(accMul(row.DEPOSIT, cost), 100)
+}
+
+export function depositQuestion({ goodsList, DATA_SOURCE }: Preview): string | undefined {
+  const due = goodsList.filter(row => Number(row.DEPOSIT_DIRECTION) === 1)
+  if (!due.length || Number(DATA_SOURCE) !== 2) return
+  // A single fixed sum is written as the server sent it.
+  const amount = due.length === 1 && isFixed(due[0]!) ? (due[0]!.DEPOSIT ?? '0.00') : number(accAdd(...due.map(depositOf)))
   return `本订单将自动缴纳保证金${amount}元，是否提交订单？`
 }
 

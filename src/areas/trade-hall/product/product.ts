@@ -5,6 +5,7 @@ import { amountFormat, attributes, dateRange, day, followed, yuanIfGiven } from 
 import { openFile } from '@/phone/files'
 import { type Line, type Row } from '@/ui'
 import { storedGoods } from '@/shared/trade/storedGoods'
+import { TAGS } from '@/ui/media/RichText.vue'
 import { isReceipt, sideOf } from '../listing'
 
 const reports = (text: unknown) => {
@@ -54,6 +55,16 @@ export const terms: Line[] = [
     value: listing => listing.DELIVERY_START_DATE && dateRange(listing, 'DELIVERY_START_DATE', 'DELIVERY_END_DATE', ' 至 '),
   },
 ]
+
+const ATTRIBUTE = /\s+[a-z][\w:-]*(\s*=\s*("[^"]*"|'[^']*'|[^\s"'<>]+))?/
+const TAG = new RegExp(`</?(${TAGS.split(' ').join('|')})(${ATTRIBUTE.source})*\\s*/?>`, 'i')
+const ENTITY = /&(#\d+|#x[\da-f]+|[a-z][a-z\d]*);/i
+/** A description as HTML. The listing forms take plain text, in which "<" means less and a new line is one. */
+export function htmlOf(description: unknown) {
+  const text = String(description ?? '')
+  if (!text || TAG.test(text) || ENTITY.test(text)) return description
+  return text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;').replace(/\r?\n/g, '<br>')
+}
 
 export const company: Line[] = [
   { label: '所在地区', value: 'ADDRESS' },

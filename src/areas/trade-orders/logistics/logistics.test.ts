@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { journeyOf, legsOf, nodesOf } from './logistics'
+import { journeyOf, legsOf, nodesOf, waybillLines } from './logistics'
 
 test("the server's last node is the whole order and comes first", () => {
   const sent = [
@@ -16,6 +16,15 @@ test("the server's last node is the whole order and comes first", () => {
   expect(legsOf([{ DD_TYPE_TRANSPORT: '港口', WAYBILL_CODE: 'W', percent: '40%' }])).toMatchObject([
     { text: '港口作业', share: 0.4, code: 'W' },
   ])
+})
+
+test("a waybill's region is shown only if all deliveries of the order share it", () => {
+  const to = (DESTINAREA_CITY: string) => ({ STARTAREA_PROVINCE: '山西省', STARTAREA_CITY: '大同市', DESTINAREA_CITY })
+  const regions = (...deliveries: object[]) =>
+    waybillLines({}, deliveries).flatMap(({ value, when }) => (when?.({}) && typeof value === 'function' ? value({}) : []))
+  expect(regions(to('唐山市'), to('唐山市'))).toEqual(['山西省大同市', '唐山市'])
+  expect(regions(to('唐山市'), to('宁波市'))).toEqual(['山西省大同市'])
+  expect(regions()).toEqual([])
 })
 
 test.each([

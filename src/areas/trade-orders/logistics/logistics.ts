@@ -51,21 +51,27 @@ export function journeyOf({ WAYBILL_STATE, WAYBILL_DATE, UNLOAD_ADATE }: Row) {
   ].map(({ text, at, time = '' }) => ({ text, time, done: at <= reached }))
 }
 
-/** Provinces, cities and districts come from the delivery shown in the order, the port of arrival from the order itself. */
-export function waybillLines(order: Row, delivery: Row = {}): Line[] {
-  const region = (end: string) => () => joined(`${end}_PROVINCE`, `${end}_CITY`, `${end}_JURISDICTION`)(delivery)
+/**
+ * Provinces, cities and districts come from the order's deliveries, the port of arrival from the order itself. A waybill doesn't say to
+ * which delivery it belongs, so they are known only if all of them have the same.
+ */
+export function waybillLines(order: Row, deliveries: Row[]): Line[] {
+  const regionLine = (label: string, end: string): Line => {
+    const [region, ...others] = new Set(deliveries.map(joined(`${end}_PROVINCE`, `${end}_CITY`, `${end}_JURISDICTION`)))
+    return { label, value: () => region, when: () => region && !others.length }
+  }
   return [
     { label: '品名', value: 'PARTSNAME_NAME' },
     { label: '承运单位', value: 'ORG_NAME' },
     { label: '装货方式', value: 'DD_TYPE_LOADING' },
     { label: '发运类型', value: 'DD_TYPE_STARTAREA_NAME' },
-    { label: '发运地址', value: region('STARTAREA'), empty: '' },
+    regionLine('发运地址', 'STARTAREA'),
     { label: '发运港口', value: 'STARTAREA_PORT_NAME' },
     { label: '发运站点', value: 'STARTAREA_SITE_NAME' },
     ...[
       { label: '详细地址', value: 'STARTAREA_ADDR' },
       { label: '收货类型', value: 'DD_TYPE_DESTINAREA_NAME' },
-      { label: '收货地址', value: region('DESTINAREA'), empty: '' },
+      regionLine('收货地址', 'DESTINAREA'),
       { label: '收货港口', value: () => order.DESTINAREA_PORT_NAME },
       { label: '收货站点', value: 'DESTINAREA_SITE_NAME' },
       { label: '详细地址', value: 'DESTINAREA_ADDR' },
