@@ -4,16 +4,19 @@ import { tick } from './financeSteps'
 import {
   WORKBENCH,
   agree,
+  attach,
   box,
   button,
   callsOf,
   cards,
   choose,
   enterFinance,
+  field,
   goBack,
   heading,
   line,
   nextCall,
+  offered,
   says,
   search,
   sheetsGone,
@@ -95,7 +98,12 @@ test('an application is compared with the quota of today, however late it comes'
   expect(saves).toEqual([])
 })
 
-test('a saved application keeps nothing of its former product and receipt', async ({ open }) => {
+test('a saved application keeps nothing of its former product and receipt, and misses nothing of the new ones', async ({
+  open,
+  trouble,
+}) => {
+  const COSTS = 'com.quorin.scf.client.mobile.apply.getFinanceGoodsCost'
+  const QUOTA = 'com.quorin.scf.client.mobile.finance.apply.quota'
   const page = await open('borrower', APPLICATIONS, context =>
     // The receipt that is chosen has no electronic paper, and the server doesn't even name the field.
     context.route('**/run.htm', async route => {
@@ -112,12 +120,28 @@ test('a saved application keeps nothing of its former product and receipt', asyn
     return (await (await reading).json()).data.data
   }
   expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: 'guarantor', PDF_PATH: expect.any(String) })
+  for (const name of [COSTS, QUOTA]) await trouble(name, 1)
   await choose(page, '金融产品', '现货快融')
   await choose(page, '资金机构', '临江商业银行')
   await tap(page, '请选择仓单')
-  await tick(page, 0)
+  await offered(page).first().tap()
+  await tap(page, '确定')
+  await agree(page, '更换仓单将清空已上传的凭证')
+  await tap(page, '保存')
+  await says(page, '请上传【合同、发票、物流凭证、货权证明】仓单凭证')
+  for (const name of ['合同', '发票', '物流凭证', '货权证明']) await attach(field(page, name))
+  const saving = nextCall(page, 'finance.apply.save')
+  for (const [name, message] of [
+    [COSTS, '没有取到预估费用，请稍后再试'],
+    [QUOTA, '没有取到授信额度，请稍后再试'],
+  ] as const) {
+    await tap(page, '保存')
+    await says(page, message)
+    await trouble(name, 'none')
+  }
   await tap(page, '保存')
   await agree(page, '是否确认保存？')
+  expect((await saving).cost.map((row: { COST_AMOUNT: number }) => row.COST_AMOUNT > 0)).toEqual([true, true, true, true])
   await says(page, '操作成功')
   await goBack(page)
   await expect(cards(page, code)).toContainText('现货快融')

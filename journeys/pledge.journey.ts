@@ -166,8 +166,14 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
     await tap(line(borrower, account), '选择')
     await tick(borrower, 0)
   }
-  await tap(line(borrower, '还款账号'), '选择')
+  // The sheet opens with the present account ticked, and only unticking takes it out.
+  await tap(line(borrower, '放款账号'), '选择')
+  await expect(offered(borrower).first()).toBeVisible()
   await tap(borrower, '确定')
+  await sheetsGone(borrower)
+  await expect(line(borrower, '放款账号')).toContainText('开户账号')
+  await tap(line(borrower, '还款账号'), '选择')
+  await tick(borrower, 0)
   await expect(line(borrower, '还款账号')).not.toContainText('开户账号')
   await sheetsGone(borrower)
   await type(borrower, { 联系人: '何建国', 联系方式: '13800000004' })
@@ -175,11 +181,11 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   await expect(field(borrower, '资金用途')).toContainText('采购原料')
 
   await tap(borrower, '保存')
-  await says(borrower, '请上传【合同、发票、物流凭证、货权证明、在库证明】仓单凭证')
-  for (const name of ['合同', '发票', '物流凭证', '货权证明', '在库证明']) {
-    // Of two proofs of stock the first is ours; a second comes with the receipt.
-    await attach(field(borrower, name).first(), `我的${name}.pdf`)
-    await expect(field(borrower, name).first()).toContainText(`我的${name}.pdf`)
+  // The proof of stock has come with the receipt.
+  await says(borrower, '请上传【合同、发票、物流凭证、货权证明】仓单凭证')
+  for (const name of ['合同', '发票', '物流凭证', '货权证明']) {
+    await attach(field(borrower, name), `我的${name}.pdf`)
+    await expect(field(borrower, name)).toContainText(`我的${name}.pdf`)
   }
   await tap(borrower, '签章并提交')
   await says(borrower, '请先保存')
@@ -189,9 +195,14 @@ async function applyForFinancing({ borrower }: Phones, receipt: string) {
   await agree(borrower, '是否确认保存？')
   const { info, cost, certificateList } = await saving
   expect(certificateList.map((row: { ASSET_CODE?: string }) => row.ASSET_CODE).filter(Boolean)).toEqual([receipt, receipt])
-  expect(cost[0].COST_AMOUNT).toBeCloseTo((info.FINANCE_AMOUNT * 0.0435 * 90) / 360, 1)
+  const interest = (days: number) => (info.FINANCE_AMOUNT * 0.0435 * days) / 360
+  expect(cost[0].COST_AMOUNT).toBeCloseTo(interest(90), 1)
   await says(borrower, '编辑融资申请')
+  // What is signed has the fees of the form as it stands, not those of the last save.
+  await type(borrower, { 用款周期: '120' })
+  const savingAgain = nextCall(borrower, 'finance.apply.save')
   await tap(borrower, '签章并提交')
+  expect((await savingAgain).cost[0].COST_AMOUNT).toBeCloseTo(interest(120), 1)
   await signAndSubmit(borrower)
   await expect(cards(borrower, PROJECT)).toContainText('待审核')
   return heading(cards(borrower, PROJECT))

@@ -8,7 +8,10 @@ export const inState =
   (row: Row) =>
     is(row.STATUS, ...states)
 
-/** A change names the version that the user saw; the server refuses it when someone else was faster. */
+/**
+ * A change names the version that the user saw; the server refuses it when someone else was faster. A page's own record may load
+ * anew behind a sheet, so take its version before the sheet opens.
+ */
 export const versionOf = ({ MID, TIMEMD5 }: Row) => ({ MID, TIMEMD5 })
 
 /** A card's `foot`. */

@@ -8,9 +8,10 @@
  * States     `when: inState(5, 8)`; `:tone="tones({ done: [100], rejected: [10] })"`; `versionOf(row)` gives MID and TIMEMD5.
  * Workflow   `workflow({ code, may, waiting, approving, traced, refresh })` gives the actions submit, reject(send), withdraw,
  *            approve and trace. Where one differs: `{ ...withdraw, text: '撤回' }`.
- * Decisions  `run: row => askAudit({ send: (form, saved) => api.audit({ ...versionOf(row), ...form }, saved), after: afterSuccess(…) })`.
- *            So too `askRejection` and `askConfirmation`; `decide` for a sheet with other fields. It stays open until `saved`;
- *            where only code 0 counts, pass `onCodeZero(saved)`. `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` are read-only.
+ * Decisions  `run: row => askAudit({ send: (form, saved) => api.audit({ ...versionOf(row), ...form }, saved), after: afterSuccess(…) })`
+ *            for a list's row; of a page's own record, take the version before. So too `askRejection` and `askConfirmation`; `decide`
+ *            for a sheet with other fields. It stays open until `saved`; where only code 0 counts, pass `onCodeZero(saved)`.
+ *            `showAuditResult(row, 'FUNDER_AUDIT')` and `showLines` are read-only.
  *            A funder's audit is `askFunderAudit`, or `useFunderRole().askSignedAudit` where the funder signs what it passes.
  * Signing    `api.createSignContract(record, toSigning(PATH, { save: (ids, saved) => api.save({ ...bill, ...ids }, saved), list }))`.
  *            PATH's row in the page table loads `SigningPage.vue`. Ticket and company name are taken from the answer, and nothing is

@@ -2,8 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { Row } from '@/format'
 import { problem } from '@/ui/form/fields'
 import { amountsOf, basisOf, estimateOf } from './amounts'
-import { blankCertificates, withReceipt } from './certificates'
-import { applicationChecks } from './checks'
+import { applicationChecks, quotaChecks } from './checks'
 
 const line = (GOODS_WEIGHT: unknown, GOODS_PRICE: unknown) => ({ GOODS_WEIGHT, GOODS_PRICE })
 
@@ -49,10 +48,7 @@ describe('the checks', () => {
   const paper = (CERTIFICATE_TYPE: unknown, FILE_PATH = 'a.pdf') => ({ CERTIFICATE_TYPE, FILE_PATH })
   const papers = [3, '4', 5, 15, 20].map(type => paper(type))
   const said = (changed: Row, certificates: Row[] = papers) =>
-    problem(
-      { ...complete, ...changed },
-      applicationChecks(() => certificates),
-    )?.message
+    problem({ ...complete, ...changed }, [...applicationChecks(() => certificates), ...quotaChecks])?.message
 
   test.each<[Row, string | undefined]>([
     [{}, undefined],
@@ -67,17 +63,14 @@ describe('the checks', () => {
     // Compared as shown: 1,471.60元 of 1,471.60元.
     [{ FINANCE_AMOUNT: 1471.603, USABLE_QUOTA_MONEY: 1471.6 }, undefined],
     [{ FINANCE_AMOUNT: 1471.605, USABLE_QUOTA_MONEY: 1471.6 }, '您发起的融资金额已超过剩余可用额度'],
-    [{ USABLE_QUOTA_MONEY: '' }, '您发起的融资金额已超过剩余可用额度'],
+    [{ USABLE_QUOTA_MONEY: null }, '您发起的融资金额已超过剩余可用额度'],
+    [{ USABLE_QUOTA_MONEY: '' }, '没有取到授信额度，请稍后再试'],
+    [{ USABLE_QUOTA_MONEY: '', FINANCE_AMOUNT: 0 }, undefined],
     [{ USABLE_QUOTA_MONEY: undefined }, undefined],
   ])('%o: %s', (changed, message) => expect(said(changed)).toBe(message))
 
-  test('a later paper of a type does not make up for a first one without a file', () => {
-    expect(said({}, [paper(4, ''), ...papers.slice(0, 4)])).toBe('请上传【发票、在库证明】仓单凭证')
+  test('one file of a type is enough, in whichever row it stands', () => {
+    expect(said({}, [paper(20, ''), paper(4, ''), ...papers])).toBe(undefined)
+    expect(said({}, [paper(4, ''), paper(3), paper(5), paper(15), paper(20, '')])).toBe('请上传【发票、在库证明】仓单凭证')
   })
-})
-
-test("another receipt takes the former one's papers away, and leaves what was uploaded", () => {
-  const of = (ASSET_CODE: string) => [10, 20].map(CERTIFICATE_TYPE => ({ ASSET_CODE, CERTIFICATE_TYPE }))
-  const rows = withReceipt(withReceipt(blankCertificates(), undefined, of('A')), 'A', of('B'))
-  expect(rows.map(row => row.CERTIFICATE_TYPE + (row.ASSET_CODE ?? ''))).toEqual(['3', '4', '5', '15', '20', '10B', '20B'])
 })

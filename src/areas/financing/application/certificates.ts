@@ -17,9 +17,11 @@ export const blankCertificates = (): Row[] =>
 /** A funder must never get the papers of a receipt that isn't pledged. */
 export const withoutReceipt = (rows: Row[], code: unknown) => rows.filter(row => !code || row.ASSET_CODE !== code)
 
-/** A receipt brings its own proof of inspection, which replaces the first one in the list. */
-export function withReceipt(rows: Row[], formerCode: unknown, brought: Row[]) {
-  const kept = withoutReceipt(rows, formerCode)
-  const inspection = kept.find(row => is(row.CERTIFICATE_TYPE, INSPECTION))
-  return [...kept.filter(row => row !== inspection), ...brought]
+/** What was uploaded for one receipt proves nothing about another. */
+export const emptied = (rows: Row[]) => rows.map(row => ({ ...row, FILE_NAME: '', FILE_PATH: '' }))
+
+/** A receipt brings its own proof of inspection, in place of the first one that was not uploaded. */
+export function withReceipt(rows: Row[], brought: Row[]) {
+  const inspection = rows.find(row => is(row.CERTIFICATE_TYPE, INSPECTION) && !row.FILE_PATH)
+  return [...rows.filter(row => row !== inspection), ...brought]
 }

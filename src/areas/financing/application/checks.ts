@@ -14,19 +14,19 @@ export const REQUIRED_CERTIFICATES: [type: number, name: string][] = [
 const filled = (key: string, message: string) => fieldCheck(key, isNull, message)
 
 // An undefined limit or quota becomes NaN, so its check passes; null or '' counts as 0.
-const isOutOfPeriod = (days: unknown, { FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
+export const isOutOfPeriod = (days: unknown, { FINANCE_GOODS_MIN_PERIOD: shortest, FINANCE_GOODS_USE_PERIOD: longest }: Row) =>
   Number(days) < Number(shortest) || Number(days) > Number(longest)
 /** Both are compared as they are shown: what is lent isn't rounded. */
 const exceedsQuota = ({ FINANCE_AMOUNT, USABLE_QUOTA_MONEY }: Row) =>
   !Number.isNaN(Number(USABLE_QUOTA_MONEY)) && cents(FINANCE_AMOUNT).gt(cents(USABLE_QUOTA_MONEY))
 
-/** Only the first row of each type is checked. */
+/** A type may have several rows, such as one of the form and one that came with the receipt. One file is enough. */
 function missingCertificates(certificates: Row[]) {
-  const firstOf = (type: number) => certificates.find(row => is(row.CERTIFICATE_TYPE, type))
-  const missing = REQUIRED_CERTIFICATES.filter(([type]) => !firstOf(type)?.FILE_PATH)
+  const ofType = (type: number) => certificates.filter(row => is(row.CERTIFICATE_TYPE, type))
+  const missing = REQUIRED_CERTIFICATES.filter(([type]) => !ofType(type).some(row => row.FILE_PATH))
   if (!missing.length) return
   const names = missing.map(([, name]) => name).join('、')
-  return { message: `请上传【${names}】仓单凭证`, row: firstOf(missing[0]![0]), key: 'FILE_PATH' }
+  return { message: `请上传【${names}】仓单凭证`, row: ofType(missing[0]![0])[0], key: 'FILE_PATH' }
 }
 
 export const applicationChecks = (certificates: () => Row[]): Check[] => [
@@ -42,5 +42,9 @@ export const applicationChecks = (certificates: () => Row[]): Check[] => [
   fieldCheck('CONTACT_TEL', phone => !isPhoneNumber(phone), '联系方式填写错误'),
   filled('FUND_USE', '请选择资金用途'),
   () => missingCertificates(certificates()),
+]
+/** For when the server has been asked for the quota. */
+export const quotaChecks: Check[] = [
+  [({ USABLE_QUOTA_MONEY, FINANCE_AMOUNT }) => USABLE_QUOTA_MONEY === '' && cents(FINANCE_AMOUNT).gt(0), '没有取到授信额度，请稍后再试'],
   [exceedsQuota, '您发起的融资金额已超过剩余可用额度'],
 ]

@@ -1,16 +1,18 @@
-/** The receipt and the bank accounts of an application are chosen in sheets. Each list is a single page. */
+/** The receipt and the bank accounts of an application are chosen in sheets. */
+import { is } from '@/checks'
 import { countWeight } from '@/format'
 import { say } from '@/phone/messages'
 import { chooseRows, type Operation, type Row } from '@/ui'
 import { financeApply } from '../api'
 
+/** The server decides how many receipts make a page. */
 const receipts: Operation = ({ keyword, pageNumber, totalPage } = {}, ...callbacks) =>
   financeApply.getWarehouseReceiptList({ keyword, pageNumber, totalPage }, ...callbacks)
 
 export async function chooseReceipt() {
   const chosen = await chooseRows({
     title: '请选择仓单',
-    from: { ask: receipts, search: ['keyword', '仓单编号/仓单名称'], paging: 'numberRecord', once: true },
+    from: { ask: receipts, search: ['keyword', '仓单编号/仓单名称'], paging: 'numberRecord' },
     one: true,
     optional: true,
     lines: [
@@ -26,14 +28,20 @@ export async function chooseReceipt() {
 
 const ACCOUNT_TYPES = { LOAN: 2, REPAY: 3 }
 
-/** Confirming with nothing ticked takes the account out of the application. */
+/** To untick the present account takes it out of the application. */
 export async function chooseAccount(form: Row, use: 'LOAN' | 'REPAY') {
   const asked = { TYPE: ACCOUNT_TYPES[use], BANK_CODE: form.BANK_CODE }
+  const isPresent = (row: Row) => is(row.ACCOUNT_CODE, form[`${use}_ACCOUNT`])
+  let wasTicked = false
   const chosen = await chooseRows({
     title: '选择银行账号',
     from: { ask: (_, ...callbacks) => financeApply.getAcountList(asked, ...callbacks), once: true },
     one: true,
     optional: true,
+    already(row) {
+      wasTicked ||= isPresent(row)
+      return isPresent(row)
+    },
     lines: [
       { label: '银行名称', value: 'BANK_NAME' },
       { label: '账户类型', value: 'TYPE_STR' },
@@ -43,8 +51,8 @@ export async function chooseAccount(form: Row, use: 'LOAN' | 'REPAY') {
       { label: '开户行行号', value: 'CNAPS_CODE' },
     ],
   })
-  if (!chosen) return
-  const [account = {}] = chosen
+  const [account = {}] = chosen ?? []
+  if (!chosen || isPresent(account) || !(chosen.length || wasTicked)) return
   form[`${use}_ACCOUNT`] = account.ACCOUNT_CODE ?? ''
   form[`${use}_ACCOUNT_NAME`] = account.ACCOUNT_NAME ?? ''
   form[`${use}_OPEN_BANK`] = account.BANK_ACCOUNT_NAME ?? ''

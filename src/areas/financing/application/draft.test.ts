@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import type { Row } from '@/format'
 import { PAGE } from '@/navigation'
+import { useList, type ListRules } from '@/ui'
 import { problem } from '@/ui/form/fields'
-import { applicationChecks } from './checks'
+import { sheets } from '@/ui/sheets/sheets'
+import { applicationChecks, quotaChecks } from './checks'
+import { chooseAccount, chooseReceipt } from './choosers'
 import { useDraft } from './draft'
 
 const fee = (COST_WAY: number, COST_TYPE: number, rule: Row) => ({ COST_WAY, COST_TYPE, COST_JSON: JSON.stringify(rule) })
@@ -39,14 +42,14 @@ function draftOf(query: Row, answers = usual) {
 }
 
 test('every fee is estimated from what is lent on the goods, and again for another period', async () => {
-  const { form, lists, estimate } = draftOf({ FINANCE_GOODS_CODE: 'CP1', STOCK_RECEIPT_CODE: 'CD1' })
+  const { form, lists, typePeriod, isComplete } = draftOf({ FINANCE_GOODS_CODE: 'CP1', STOCK_RECEIPT_CODE: 'CD1' })
   const fees = () => lists.costList.map(cost => cost.COST_AMOUNT)
   await expect.poll(fees, { timeout: 4000 }).toEqual([730, 1000, 600, 375])
   expect(form).toMatchObject({ GOODS_AMOUNT: 200_000, FINANCE_AMOUNT: 100_000 })
 
   form.USAGE_CYCLE = '146'
-  estimate.renew()
-  await estimate.settled()
+  typePeriod()
+  expect(await isComplete()).toBe(true)
   expect(fees()).toEqual([1460, 2000, 600, 375])
 })
 
@@ -61,7 +64,122 @@ test.each<[Row, string | undefined]>([
   }
   const certificateList = [3, 4, 5, 15, 20].map(CERTIFICATE_TYPE => ({ CERTIFICATE_TYPE, FILE_PATH: 'a.pdf' }))
   const { record, form, lists } = draftOf({ MID: 1 }, { ...usual, 'stockPledge.detail': () => ({ data: saved, certificateList }) })
-  await expect.poll(() => record.state).toBe('there')
-  const checks = applicationChecks(() => lists.certificateList)
-  expect(problem(form, checks)?.message).toBe(message)
+  await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+  expect(problem(form, [...applicationChecks(() => lists.certificateList), ...quotaChecks])?.message).toBe(message)
+})
+
+describe('fees that were refused', () => {
+  const { getFinanceGoodsCost: told, ...refusing } = usual
+  const fees = [fee(20, 20, { cost: 0.6 })]
+  const stored = { MID: 1, FINANCE_GOODS_CODE: 'CP1' }
+
+  test.each([
+    ['a new application, until they come', {}, [], false],
+    ['a stored one that has none, until they come', { MID: 1 }, [], false],
+    ['no stored one that has its own', { MID: 1 }, fees, true],
+  ])('hold up %s', async (_, query, costList, mayPass) => {
+    const answers = { ...refusing, 'stockPledge.detail': () => ({ data: stored, costList }), 'apply.quota': () => ({}) }
+    const { form, lists, record, isComplete, loadProducts, takeProduct } = draftOf(query, answers)
+    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+    await loadProducts()
+    takeProduct('CP1')
+    expect(await isComplete()).toBe(mayPass)
+    Object.assign(answers, { getFinanceGoodsCost: told })
+    expect(await isComplete()).toBe(true)
+    expect([form.FINANCE_GOODS_CODE, lists.costList.length]).toEqual(['CP1', 4])
+  })
+})
+
+describe('another choice', () => {
+  const product = (code: string, BANK_CODE: string, MIN_PERIOD: number, USE_PERIOD: number) => ({
+    FINANCE_GOODS_CODE: code,
+    BANK_CODE,
+    MIN_PERIOD,
+    USE_PERIOD,
+  })
+  const answers = {
+    ...usual,
+    'goods.select': () => ({
+      page: { result: [product('CP1', 'B1', 30, 180), product('CP2', 'B1', 7, 90), product('CP3', 'B2', 100, 120)] },
+    }),
+    'stock.goods': ({ ASSET_CODE }: Row) => ({
+      data: {
+        stockOrder: { CODE: ASSET_CODE },
+        certificateList: [10, 20].map(type => ({ ASSET_CODE, CERTIFICATE_TYPE: type, FILE_PATH: ASSET_CODE })),
+      },
+    }),
+  }
+
+  test('of a receipt empties the papers that were uploaded for the former one, also by way of another product', async () => {
+    const { lists, loadProducts, takeProduct, takeReceipt, emptiesPapers } = draftOf({}, answers)
+    await loadProducts()
+    const papers = () => lists.certificateList.map(row => row.CERTIFICATE_TYPE + (row.FILE_PATH && ':' + row.FILE_PATH)).join(' ')
+    takeProduct('CP1')
+    lists.certificateList[0]!.FILE_PATH = '我的'
+    lists.certificateList[5]!.FILE_PATH = '我的'
+
+    expect(emptiesPapers('A')).toBe(false)
+    await takeReceipt('A')
+    expect(papers()).toBe('3:我的 4 5 15 20 10:我的 10:A 20:A')
+    takeProduct('CP2')
+    expect([emptiesPapers('A'), emptiesPapers('B')]).toEqual([false, true])
+    await takeReceipt('A')
+    await takeReceipt('A')
+    expect(papers()).toBe('3:我的 4 5 15 20 10:我的 10:A 20:A')
+    takeProduct('CP1')
+    await takeReceipt('B')
+    expect(papers()).toBe('3 4 5 15 20 10:B 20:B')
+    expect(emptiesPapers('A')).toBe(false)
+  })
+
+  test('of a product keeps a typed period that it allows, and the accounts of its bank', async () => {
+    const { form, loadProducts, takeProduct, typePeriod } = draftOf({}, answers)
+    await loadProducts()
+    const now = () => [form.USAGE_CYCLE, form.LOAN_ACCOUNT, form.REPAY_OPEN_BANK]
+    takeProduct('CP1')
+    Object.assign(form, { LOAN_ACCOUNT: '62', REPAY_OPEN_BANK: '支行', REPAY_ACCOUNT: '63' })
+    takeProduct('CP2')
+    expect(now()).toEqual([90, '62', '支行'])
+    form.USAGE_CYCLE = '60'
+    typePeriod()
+    takeProduct('CP1')
+    expect(now()).toEqual(['60', '62', '支行'])
+    takeProduct('CP3')
+    expect(now()).toEqual([120, '', ''])
+    takeProduct('CP1')
+    expect(now()).toEqual([180, '', ''])
+  })
+})
+
+test('all receipts are offered, in pages of whatever size the server makes them', async () => {
+  const asked: Row[] = []
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    const params = JSON.parse(new URLSearchParams(body).get('params')!)
+    asked.push(params)
+    return Response.json({ code: 0, data: { page: { result: [{ CODE: 1 }, { CODE: 2 }], pageNumber: params.pageNumber, totalPage: 2 } } })
+  })
+  chooseReceipt()
+  const list = createApp({}).runWithContext(() => useList(sheets.pop()!.props.from as ListRules))
+  await expect.poll(() => list.rows.length, { timeout: 4000 }).toBe(2)
+  expect(list.ended).toBe(false)
+  await list.loadNext()
+  expect([list.rows.length, list.ended]).toEqual([4, true])
+  expect(asked).toEqual([1, 2].map(pageNumber => ({ keyword: '', pageNumber, totalPage: pageNumber })))
+})
+
+test.each<[string, offered: string[], ticked: string[], account: string]>([
+  ['confirmed as it was', ['62', '63'], ['62'], '62'],
+  ['unticked', ['62', '63'], [], ''],
+  ['replaced', ['62', '63'], ['63'], '63'],
+  ['confirmed before the list has come', [], [], '62'],
+  ['confirmed where the list lacks it', ['63'], [], '62'],
+])('an account that is %s', async (_, offered, ticked, account) => {
+  const form: Row = { LOAN_ACCOUNT: '62', LOAN_OPEN_BANK: '开发区支行' }
+  const rowOf = (ACCOUNT_CODE: string) => ({ ACCOUNT_CODE, BANK_ACCOUNT_NAME: '港区支行' })
+  const chosen = chooseAccount(form, 'LOAN')
+  const { props, close } = sheets.at(-1)!
+  expect(offered.filter(code => (props.already as (row: Row) => boolean)(rowOf(code)))).toEqual(offered.filter(code => code === '62'))
+  close(ticked.map(rowOf))
+  await chosen
+  expect(form).toMatchObject({ LOAN_ACCOUNT: account, LOAN_OPEN_BANK: { 62: '开发区支行', 63: '港区支行' }[account] ?? '' })
 })

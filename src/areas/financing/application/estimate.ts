@@ -3,6 +3,7 @@ import { onBeforeUnmount } from 'vue'
 import { isNull } from '@/checks'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
+import { needed } from '@/protocol/needed'
 import type { Row } from '@/ui'
 import { financeApply } from '../api'
 import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
@@ -13,12 +14,13 @@ const PAUSE = 250
 export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[] }) {
   const begin = latestOnly()
   let waiting: ReturnType<typeof setTimeout> | undefined
-  let running: Promise<unknown> = Promise.resolve()
+  let interest: (() => Promise<boolean>)[] = []
 
   function run() {
     const isLatest = begin()
     const { goodsList, costList } = lists
     cancel()
+    interest = []
     for (const cost of costList) cost.COST_AMOUNT = ''
     if (!costList.length || !goodsList.length) return
 
@@ -28,13 +30,13 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
 
     const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
     const askInterest = (cost: Row) =>
-      financeApply.interestCalc(asked, ({ data }) => {
+      needed(financeApply.interestCalc, asked, ({ data }) => {
         if (!isLatest()) return
-        const interest = data?.data?.interestAmount
-        if (isNull(interest)) say('服务费计算失败')
-        else cost.COST_AMOUNT = interest
+        const amount = data?.data?.interestAmount
+        if (isNull(amount)) say('服务费计算失败')
+        else cost.COST_AMOUNT = amount
       })
-    running = Promise.all(costList.filter(isInterest).map(askInterest))
+    interest = costList.filter(isInterest).map(askInterest)
   }
 
   function cancel() {
@@ -48,10 +50,10 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
       cancel()
       waiting = setTimeout(run, PAUSE)
     },
-    /** Resolves when the cost rows hold the estimates for the form's current values. */
-    settled() {
+    /** Resolves when the cost rows hold the estimates for the form's current values, or with false if an answer is missing. */
+    async settled() {
       if (waiting) run()
-      return running
+      return (await Promise.all(interest.map(arrived => arrived()))).every(Boolean)
     },
   }
 }

@@ -27,11 +27,13 @@ export function useAudit() {
     return supply.auditLockSignCreate(fieldsOf(registration, ['PROJECT_CODE', 'STOCK_RECEIPT_CODE']), onCodeZero(begin), explainAtOnce)
   }
 
-  return (registration: Row) =>
-    askSignedAudit({
+  return (registration: Row) => {
+    const seen = { ...registration }
+    return askSignedAudit({
       when: form => form.STATUS,
-      sign: form => sign(registration, verdictOn(registration, form)),
-      send: (form, saved) => supply.registerAuditSave({ ...verdictOn(registration, form), ...begun }, saved),
+      sign: form => sign(seen, verdictOn(seen, form)),
+      send: (form, saved) => supply.registerAuditSave({ ...verdictOn(seen, form), ...begun }, saved),
       after: afterSuccess(LIST, 600),
     })
+  }
 }
