@@ -2,6 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { linkDecidesNothing } from './financeSteps'
+import { typeAt } from './gestures'
 import {
   WORKBENCH,
   agree,
@@ -45,6 +46,10 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await expect(valueOf(borrower, '收款方银行')).toHaveText('临江商业银行')
   await choose(borrower, '收款方银行账号', /1$/)
   await expect(valueOf(borrower, '收款方银行')).toHaveText('澄州农村商业银行股份有限公司临江经济技术开发区支行')
+  // A look at the online payment, which goes to another account, leaves nothing behind.
+  await tap(borrower, '在线支付')
+  await expect(valueOf(borrower, '收款方银行')).toHaveText('临江商业银行')
+  await tap(borrower, '银行转账')
   await box(borrower, '汇款银行').fill('临江商业银行')
   await box(borrower, '汇款账号').fill('6222100000529902')
   await choose(borrower, '付款时间')
@@ -64,9 +69,12 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
   await agree(borrower, '上次提交未收到答复', '再次提交')
-  expect(await saved).toMatchObject({
+  const transfer = await saved
+  expect(transfer).not.toHaveProperty('PAYEE_MALLCODE')
+  expect(transfer).toMatchObject({
     STATEMENT_CODES: statement,
     PAYEE_BANK: '澄州农村商业银行股份有限公司临江经济技术开发区支行',
+    PAYEE_ACCOUNT: expect.stringMatching(/1$/),
     SUBMIT: 1,
     CERTIFICATE_FILE_NAME: expect.stringMatching(/^凭证-\w+\.pdf$/),
   })
@@ -91,8 +99,15 @@ test('a statement is paid by transfer, confirmed, invoiced and confirmed again',
   await tap(borrower, '提交')
   await says(borrower, '收票人联系电话格式错误')
   await box(borrower, '收票联系电话').fill('13800000001')
+  await box(borrower, '收票邮箱').fill('wang.li@company')
+  await tap(borrower, '提交')
+  await says(borrower, '收票邮箱格式错误')
+  // A phone's keyboard adds a blank to what it completes.
+  await typeAt(box(borrower, '收票邮箱'), 15, '.com.cn ')
+  const applied = nextCall(borrower, 'invoiceApply.save')
   await tap(borrower, '提交')
   await agree(borrower, '是否确认提交？')
+  expect((await applied).main.RECEIVE_EMAIL).toBe('wang.li@company.com.cn')
   await expect(cards(borrower).first()).toContainText('待确认')
   const application = await heading(cards(borrower).first())
 

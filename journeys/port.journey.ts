@@ -6,6 +6,7 @@ import { button, callsOf, cards, choose, field, giveFile, heading, isOn, line, s
 const HOME = '/pages/apps/portOperations/portIndex'
 const ORDER = '/pages/apps/portOperations/submitPort'
 const PRICES = 'com.quorin.basic.client.work.type'
+const EXPIRY = 'com.quorin.zod.wmsxtclient.app.port.tforecast.queryValidityDate'
 const at = (name: string) => `/pages/apps/portOperations/businessManagement/${name}`
 
 async function chooseAll(page: Page, choices: Record<string, string>) {
@@ -173,17 +174,18 @@ test('a link in a second tab never changes whose requests the first tab sends', 
   expect(await nextSender()).toBe('buyer')
 })
 
-test('a dispersal is made from stock, reopened, changed and read back', async ({ open }) => {
+test('a dispersal is made from stock, reopened, changed and read back', async ({ open, trouble }) => {
   const page = await open('buyer', at('portClearanceList'))
   const saves = callsOf(page, 'oforecast.edit')
   const fileCalls = callsOf(page, 'fileBus')
   const formerFirst = await heading(cards(page).first())
+  await trouble(EXPIRY, 'silent')
   await tap(page, '新增')
   await tap(page, '附件')
   await told(page, '请保存后重试')
   await tap(page, '选库存')
   await tick(page, 0, 1)
-  await expect(field(page, '港口')).toContainText('澄州港')
+  await expect(button(field(page, '港口'), '澄州港')).toBeDisabled()
   await chooseAll(page, {
     结算方式: '票结',
     合同号: '00002',
@@ -208,6 +210,10 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await expect(page.locator('.field.wrong')).toBeInViewport()
   await type(page, { 重量: '120.5' })
 
+  // Nobody sees until when the bill holds, so it isn't sent before the server has said it.
+  await tap(page, '保存')
+  await told(page, '请求超时，请稍候重试')
+  await trouble(EXPIRY, 'none')
   await saveAndLeave(page, '疏港作业预报', formerFirst, () => button(page, '保存').dblclick())
   expect(saves).toHaveLength(1)
   expect(saves[0]).toMatchObject({
@@ -216,6 +222,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
     DD_TYPE_SETTLEMENTSTR: '票结',
     COMPANY_CODE: 'buyer',
     PR_CONTAINER_FLAG: '否',
+    VALIDITY_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\d 00:00:00$/),
     delList: [],
   })
 
@@ -292,6 +299,9 @@ const others: [list: string, title: string, saves: string, fill: (page: Page) =>
       await tap(page, '筛分')
       await tap(page, '现货物资')
       await tick(page, 0)
+      // These decided which stock was offered.
+      await expect(button(field(page, '港口'), '临江港')).toBeDisabled()
+      await expect(button(field(page, '作业方式'), '港内')).toBeDisabled()
       await tab(page, '车船号').click()
       await tap(page, '新增')
       await chooseAll(page, { 车船号: '晋A10286', 运输工具类型: '汽车', 是否主机: '否' })

@@ -1,7 +1,24 @@
 /** What can happen to a warehouse receipt besides a pledge (pledge.journey.ts): it is split, cancelled or sold. */
 import { expect, test } from './app'
 import { approve, linkDecidesNothing, lookUp, signAndSubmit, submitForApproval } from './financeSteps'
-import { WORKBENCH, agree, box, boxes, cards, choose, enterFinance, heading, isOn, nextCall, says, search, shown, tap, type } from './taps'
+import {
+  WORKBENCH,
+  agree,
+  box,
+  boxes,
+  cards,
+  choose,
+  enterFinance,
+  field,
+  heading,
+  isOn,
+  nextCall,
+  says,
+  search,
+  shown,
+  tap,
+  type,
+} from './taps'
 
 test('a receipt is split, signed and approved', async ({ open }) => {
   test.slow()
@@ -162,7 +179,7 @@ test('an application that a colleague has changed meanwhile is refused, and what
 
   await boxes(slow, '重量').first().fill('123.456789')
   await tap(slow, '保存')
-  await agree(slow, '是否确认保存？')
+  await agree(slow, '第【1】行物资只修改了重量，数量仍为28件。')
   await says(slow, '数据已被修改，请刷新后重试')
   await expect(boxes(slow, '重量').first()).toHaveValue('123.456789')
 })
@@ -178,6 +195,9 @@ test('an edited application keeps its empty values, and takes a start value only
   })
   await enterFinance(page, '仓单申请')
   await tap(cards(page).first(), '编辑')
+  await choose(page, '仓库', '澄港二号库')
+  await agree(page, '更换仓库将清空已选择的物资，是否继续？', '取消')
+  await expect(field(page, '仓库')).toContainText('海泰综合库')
   await tap(page, '下一步')
   await says(page, '请选择仓单有效期开始时间')
   await choose(page, '仓单有效期')

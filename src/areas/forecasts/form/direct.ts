@@ -4,10 +4,10 @@ import { time } from '@/ui'
 import { portReceiving } from '../api'
 import { eachRow, filled, hasContainers, ifBoxed } from './checks'
 import * as usual from './fields'
-import { must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
+import { clear, deciding, must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
-import { arrivingGoods, carriedBy, containers, vehicles } from './tabs'
+import { arrivingGoods, carriedBy, containers, portOfContainers, vehicles } from './tabs'
 
 const DIRECT = { PR_UNLOAD_TYPE: 3 }
 
@@ -18,7 +18,7 @@ function layout(filling: Filling): Layout {
       基本信息: [
         usual.billNumber('RECEIVING_BILLCODE', filling),
         time('日期', 'RECEIVING_DATE', { ...must, seconds: true }),
-        usual.port(comps.warehouseList),
+        portOfContainers(comps.warehouseList),
         usual.company('货主', must),
         usual.payer(),
         usual.settlement,
@@ -27,7 +27,7 @@ function layout(filling: Filling): Layout {
       ],
       业务信息: [
         { label: '集疏统一编号', value: 'PR_JS_BILLCODE' },
-        pickWithCode('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must),
+        deciding(pickWithCode('合同作业方式', 'PR_CONTRACT_WORK_TYPE', codes.htzyfs, must), () => clear(form, 'PR_WORK_TYPE')),
         pickWithCode('作业方式', 'PR_WORK_TYPE', comps.getZyfsList, {
           ...must,
           filter: () => ({ ...DIRECT, CONTRACT_WORK_TYPE: form.PR_CONTRACT_WORK_TYPE || undefined }),

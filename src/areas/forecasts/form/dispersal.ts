@@ -1,10 +1,11 @@
 /** Goods leave the port out of the customer's stock. */
+import { fieldsOrBlanks } from '@/format'
 import { codes, comps } from '@/protocol/lists'
 import { pick, text, time, type Choices } from '@/ui'
 import { oforecast } from '../api'
 import { eachRow, filled, hasContainers } from './checks'
 import * as usual from './fields'
-import { must, pickWithWords, shown, yesOrNo } from './fields'
+import { keptForStock, must, pickWithWords, shown, yesOrNo } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { markedRecord, plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -17,9 +18,10 @@ const wordsTwice = (label: string, key: string, from: Choices) =>
 function layout(filling: Filling): Layout {
   const { form } = filling
   async function fromStock() {
+    const isFirst = !form.detailList.length
     const rows = await chooseStock(form, line => ({ OFORECAST_DETAIL_REMARK: line.GOODS_REMARK, OFORECAST_DETAIL_MODE: STOCK_ON_HAND }))
     const last = rows?.at(-1)
-    if (last && !form.COMPANY_CODE) Object.assign(form, { COMPANY_CODE: last.COMPANY_CODE, COMPANY_NAME: last.COMPANY_NAME })
+    if (last && (isFirst || !form.COMPANY_CODE)) Object.assign(form, fieldsOrBlanks(last, 'COMPANY_CODE COMPANY_NAME'))
     return rows
   }
   return {
@@ -28,7 +30,7 @@ function layout(filling: Filling): Layout {
       基本信息: [
         usual.billNumber('OFORECAST_BILLCODE', filling),
         time('日期', 'OFORECAST_DATE'),
-        usual.port(comps.warehouse),
+        usual.port(comps.warehouse, keptForStock('WAREHOUSE_CODE')),
         pick('业务类型', ['OFORECAST_TYPE_NAME', 'OFORECAST_TYPE'], codes.businessTypeClass, must),
         usual.maker,
         usual.payer(),

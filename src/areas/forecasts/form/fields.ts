@@ -1,7 +1,8 @@
 /** Fields that several kinds of forecast share. */
-import { codes, comps } from '@/protocol/lists'
+import { listOf } from '@/format'
+import { codes, comps, narrowed } from '@/protocol/lists'
 import { asSent, portGoodsLines, type LineTable } from '@/shared/port/lines'
-import { blankWhenEmpty, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
+import { blankWhenEmpty, chooseOne, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
 import type { Filling } from './rules'
 
 type Options = Parameters<typeof pick>[3]
@@ -19,10 +20,31 @@ export const remark = (key: string) => textarea('备注', key, { max: 200 })
 /** Lines that the server or a chooser fills. */
 export const shown = (...parts: (string | LineTable)[]) => blankWhenEmpty(portGoodsLines(parts, asSent))
 
+/** A choice that others are made within. `empty` clears those after another choice, since they may not fit it. */
+export const deciding = (field: Field, empty: (row: Row) => unknown): Field => ({
+  ...field,
+  kind: 'chooser',
+  async fill(row: Row) {
+    const { label, value, code, from, filter, must } = field
+    const offer = narrowed(from as Choices, typeof filter === 'function' ? filter(row) : filter)
+    const choice = await chooseOne(label, offer, { name: row[value], code: code && row[code] }, false, !!must)
+    if (!choice) return
+    const isAnother = choice.name !== row[value]
+    Object.assign(row, { [value]: choice.name }, code && { [code]: choice.code })
+    if (isAnother) empty(row)
+  },
+})
+/** Empties choices of `pickWithCode`. They are sent as empty, or the server would keep the old ones. */
+export function clear(row: Row, ...keys: string[]) {
+  for (const key of keys.flatMap(each => [each, `${each}CODE`])) if (row[key]) row[key] = ''
+}
+
 export const billNumber = (key: string, { isNew }: Filling): Line => ({ label: '单据号', value: key, when: () => !isNew })
 /** A saved bill may have its creator only in the server's field OPERATOR_NAME. */
 export const maker: Line = { label: '制单人', value: form => form.name ?? form.OPERATOR_NAME, empty: '' }
 export const port = (from: Choices, options?: Options) => pick('港口', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], from, { ...must, ...options })
+/** Goods from stock were offered for this choice, so it stays while the form holds them. */
+export const keptForStock = (key: string) => ({ disabled: (form: Row) => !!form[key] && listOf(form.detailList).length > 0 })
 export const company = (label: string, options?: Options) => pick(label, ['COMPANY_NAME', 'COMPANY_CODE'], comps.queryCompany, options)
 export const payer = (options?: Options) => pick('结算单位', ['DATAS_BALCORPNAME', 'DATAS_BALCORP'], comps.queryCompany, options)
 export const settlement = pickWithCode('结算方式', 'DD_TYPE_SETTLEMENT', codes.ddTypeSettlementstr, must)

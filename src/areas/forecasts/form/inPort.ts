@@ -4,7 +4,7 @@ import { pick, time, type Row } from '@/ui'
 import { mForecast } from '../api'
 import { eachVehicle, filled } from './checks'
 import * as usual from './fields'
-import { must, pickWithCode, shown } from './fields'
+import { keptForStock, must, pickWithCode, shown } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { ADDED, inPortBill, inPortRecord } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -37,14 +37,14 @@ function layout(filling: Filling): Layout {
       基本信息: [
         usual.billNumber('MFORECAST_BILLCODE', filling),
         time('日期', 'MFORECAST_DATE', { ...must, seconds: true }),
-        usual.port(comps.warehose, { disabled: () => filling.locked }),
+        usual.port(comps.warehose, keptForStock('WAREHOUSE_CODE')),
         usual.company('客户', must),
         pick('货主', ['PR_GOODS_COMPANY_NAME', 'PR_GOODS_COMPANY_CODE'], comps.queryCompany, must),
         usual.maker,
         usual.remark('MFORECAST_REMARK'),
       ],
       业务信息: [
-        pickWithCode('作业方式', 'PR_WORK_TYPE', codes.gnzyfs),
+        pickWithCode('作业方式', 'PR_WORK_TYPE', codes.gnzyfs, keptForStock('PR_WORK_TYPE')),
         pick('品名', 'PR_PARTSNAME_NAME', comps.partsname, must),
         usual.settlement,
         usual.payer(must),
@@ -100,7 +100,6 @@ export const inPort: FormRules = {
   }),
   load: mForecast.queryInfo,
   read: inPortBill,
-  locks: () => true,
   fromFirst: true,
   checks: [
     ...filled({

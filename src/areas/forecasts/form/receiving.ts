@@ -7,7 +7,7 @@ import * as usual from './fields'
 import { must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
-import { arrivingGoods, containers, vehicles } from './tabs'
+import { arrivingGoods, containers, portOfContainers, vehicles } from './tabs'
 
 function layout(filling: Filling): Layout {
   const { form } = filling
@@ -16,7 +16,7 @@ function layout(filling: Filling): Layout {
       基本信息: [
         usual.billNumber('FORECAST_BILLCODE', filling),
         time('日期', 'FORECAST_DATE', { seconds: true }),
-        usual.port(comps.warehose),
+        portOfContainers(comps.warehose),
         pick('运输单位', ['DATAS_TRANSCORPNAME', 'DATAS_TRANSCORP'], comps.queryCompany, { filter: { COMPANY_ASSESS_TYPE: 'YSDW' } }),
         ...shown({ 制单人: 'OPERATOR_NAME' }),
         usual.payer(),

@@ -7,8 +7,6 @@ import type { RowList, Saving } from './record'
 export interface Filling {
   form: Row
   isNew: boolean
-  /** The warehouse is that of the goods, and can't be changed until they are gone. */
-  locked: boolean
 }
 
 export interface RowTab {
@@ -40,8 +38,6 @@ export interface FormRules {
 
   load: Operation
   read(data: Row): Row | undefined
-  /** Whether a loaded forecast's warehouse is locked. */
-  locks?(form: Row): boolean
   /** A loaded one shows the first row of each list, not the last. */
   fromFirst?: boolean
 

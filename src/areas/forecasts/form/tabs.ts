@@ -1,10 +1,10 @@
 /** The lists of vehicles, of containers and of goods from the catalogue, which several kinds of forecast share. */
-import { fieldsOf } from '@/format'
+import { fieldsOf, listOf } from '@/format'
 import { choose } from '@/navigation'
 import { codes, comps } from '@/protocol/lists'
 import { chooseGoods } from '@/shared/logistics/goods'
-import { chooser, date, pick, text, type Field, type Line, type Of, type Row } from '@/ui'
-import { company, must, pickWithCode, pickWithWords, piecesField, remark, shown, weightField } from './fields'
+import { chooser, date, pick, text, type Choices, type Field, type Line, type Of, type Row } from '@/ui'
+import { clear, company, deciding, must, pickWithCode, pickWithWords, piecesField, port, remark, shown, weightField } from './fields'
 import type { RowTab } from './rules'
 
 const CATALOGUE = '/pages/apps/portOperations/businessManagement/selectPortGoods'
@@ -72,6 +72,10 @@ interface Containers {
   last?: Line[]
 }
 
+/** The port of a form whose containers have areas and places in it. */
+export const portOfContainers = (from: Choices) =>
+  deciding(port(from), form => listOf(form.jzxList).forEach(container => clear(container, 'GOODS_CODESTR10', 'GOODS_CODESTR1')))
+
 export const containers = ({ title = '集装箱', choice = pickWithCode, areas, places, last }: Containers): RowTab => ({
   title,
   key: 'jzxList',
@@ -88,7 +92,11 @@ export const containers = ({ title = '集装箱', choice = pickWithCode, areas, 
     company('箱主名称', must),
     text('箱代', 'CONTAINER_AGENT'),
     text('货代', 'CONTAINER_WARDER'),
-    choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: areas }),
+    // Unfiltered, both lists hold those of every port, and neither depends on the other.
+    deciding(
+      choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: areas }),
+      container => areas && clear(container, 'GOODS_CODESTR1'),
+    ),
     choice('库位', 'GOODS_CODESTR1', comps.getKwList, { filter: places }),
     choice('车船号', 'TRUCK_NUMBER', comps.datasCarnum),
     ...(last ?? shown({ 物流运单号: 'PR_WAYBILL_BILLCODE', 冷藏温度: 'PR_REEFER_TEMP' })),

@@ -4,7 +4,7 @@ import { always } from '@/shared/port/lines'
 import { date, pick, text, time, type Line } from '@/ui'
 import { transferForecastList } from '../api'
 import { filled } from './checks'
-import { billNumber, must, piecesField, remark, shown, weightField } from './fields'
+import { billNumber, keptForStock, must, piecesField, remark, shown, weightField } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
 import { markedRecord, transferBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
@@ -25,19 +25,14 @@ const goods: Line[] = [
 function layout(filling: Filling): Layout {
   const { form } = filling
   return {
-    async chooseStock() {
-      const hadNone = !form.WAREHOUSE_CODE
-      const rows = await chooseStock(form, line => ({ TFORECAST_DETAIL_REMARK: line.GOODS_REMARK, TFORECAST_DETAIL_MODE: STOCK_ON_HAND }))
-      if (rows && hadNone) filling.locked = true
-      return rows
-    },
+    chooseStock: () => chooseStock(form, line => ({ TFORECAST_DETAIL_REMARK: line.GOODS_REMARK, TFORECAST_DETAIL_MODE: STOCK_ON_HAND })),
     sections: {
       基本信息: [
         billNumber('TFORECAST_BILLCODE', filling),
         time('日期', 'TFORECAST_DATE', must),
         text('提单号', 'SBILL_BILLCODE'),
         date('有效期', 'VALIDITY_DATE'),
-        pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], comps.warehouseNoWorkOrg, { ...must, disabled: () => filling.locked }),
+        pick('仓库', ['WAREHOUSE_NAME', 'WAREHOUSE_CODE'], comps.warehouseNoWorkOrg, { ...must, ...keptForStock('WAREHOUSE_CODE') }),
         pick('新货主', ['TRANSFER_NAME', 'TRANSFER_CODE'], comps.getCompanyHzList, must),
         ...shown({ 货主: 'memberName' }),
         remark('TFORECAST_REMARK'),
@@ -66,7 +61,6 @@ export const transfer: FormRules = {
   expires: true,
   load: transferForecastList.queryInfo,
   read: transferBill,
-  locks: form => form.detailList.length > 0,
   checks: [...filled({ TFORECAST_DATE: '日期', WAREHOUSE_CODE: '仓库', TRANSFER_CODE: '新货主' }), ['detailList', '请选择物资明细后重试']],
   shape: markedRecord('TFORECAST_DATE', 'TFORECAST_DETAIL_ID'),
   save: transferForecastList.save,

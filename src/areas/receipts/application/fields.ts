@@ -4,7 +4,7 @@ import { blanks, day, unit, wareAreaPlace, weight, yuanIfGiven } from '@/format'
 import { narrowed } from '@/protocol/lists'
 import { user } from '@/session'
 import { fileField } from '@/shared/finance'
-import { chooseOne, chooser, dates, text, type Field, type Line, type Row } from '@/ui'
+import { chooseOne, chooser, dates, sure, text, type Field, type Line, type Row } from '@/ui'
 import { warehouses } from '../lists'
 import { NO_INSURANCE } from '../rules'
 import { amountOf, totalOf } from './goods'
@@ -27,7 +27,10 @@ async function chooseWarehouse(form: Row) {
   const present = { name: form.WAREHOUSE_NAME, code: form.WAREHOUSE_CODE }
   const chosen = await chooseOne('仓库', narrowed(warehouses, {}, 99), present, true)
   if (!chosen) return
-  if (!is(form.WAREHOUSE_CODE, chosen.code!)) form.damGoodsList = []
+  if (!is(form.WAREHOUSE_CODE, chosen.code!)) {
+    if (form.damGoodsList.length && !(await sure('更换仓库将清空已选择的物资，是否继续？'))) return
+    form.damGoodsList = []
+  }
   Object.assign(form, { WAREHOUSE_CODE: chosen.code, WAREHOUSE_NAME: chosen.name, WAREHOUSE_ADDRESS: chosen.WAREHOUSE_ADDRESS ?? '' })
 }
 
