@@ -29,7 +29,7 @@ export const goods = client(
     getTrayListAjax: post('comp/protal/bidding/getTrayListAjax.htm', { quiet: true, mayBeEmpty: true }),
     trayPrice: post('comp/protal/bidding/getTrayPrice.htm', { quiet: true, mayBeEmpty: true }),
     startBout: post('comp/protal/bidding/startBout.htm', { quiet: true }),
-    saveBiddingPrice: json('comp/protal/bidding/saveBiddingPrice.htm', { saves: true, repeatable: true }),
+    saveBiddingPrice: json('comp/protal/bidding/saveBiddingPrice.htm', { saves: true, asksItself: true }),
     getBuyerBoutEndNotice: post('comp/protal/bidding/boutEndNotice.htm', { quiet: true }),
     getPrInquiryList: post('comp/market/portal/trade/prInquiry/listdata.htm'),
     getPrInquiryDetail: post('comp/market/portal/trade/prInquiry/dataInfo.htm'),

@@ -63,7 +63,7 @@ const counts = ({ saves, repeatable }: Call, { page }: Origin) => !!saves && !re
 
 /** What of this save may have been done already; undefined if there is nothing to ask. */
 export function askAgain(call: Call, record: Row, own: Origin) {
-  if (!unsettled.size || !counts(call, own)) return
+  if (!unsettled.size || call.asksItself || !counts(call, own)) return
   const now = describe(call, record, own.page!)
   const doubts = [...unsettled].filter(each => isAgain(now, each))
   return doubts.length ? isMeant(doubts) : undefined

@@ -24,8 +24,10 @@ export interface Call {
   quiet?: boolean
   /** Changes something on the server: if its answer is lost, it may have been carried out all the same. */
   saves?: boolean
-  /** It may be sent again without a question when its outcome is unknown: that does no harm, or the screen itself asks. */
+  /** To send it again does no harm, so nobody is asked or warned when its outcome is unknown. */
   repeatable?: boolean
+  /** When its outcome is unknown, the screen itself asks before it sends the next one. */
+  asksItself?: boolean
   /** Refusals reach the success callback. */
   passRefusals?: boolean
   /** The response may be plain text, such as a URL, which is passed on in `data`. Without this flag plain text is a failure. */
@@ -122,8 +124,8 @@ export async function request(
     // Without a network nothing was sent.
     if (!call.saves || isOffline) return explain()
     changed(own.page, true)
-    if (!save) return explain()
-    save.lose()
+    if (call.repeatable) return explain()
+    save?.lose()
     explain('未收到答复，可能已经提交，请先核对')
   }
 }

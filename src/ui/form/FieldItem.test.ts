@@ -4,8 +4,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, provide, reactive, shallowRef } from 'vue'
 import { setPointNumber } from '@/checks'
 import { FAILED, type Failed } from '../page/acting'
-import { telephone, text } from './fields'
+import { pick, telephone, text } from './fields'
 import FieldItem from './FieldItem.vue'
+import { sheets } from '../sheets/sheets'
 import type { Field, Row } from '../screen'
 
 const said = vi.hoisted(() => [] as string[])
@@ -20,13 +21,14 @@ function mount(field: Field, values: Row) {
   const place = document.createElement('div')
   const app = createApp({ setup: () => (provide(FAILED, failed), () => h(FieldItem, { field, row })) })
   app.mount(place)
-  const box = place.querySelector('input')!
+  const box = place.querySelector<HTMLInputElement>('input')!
   const fire = async (type: string, more: object = {}) => {
     box.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), more))
     await nextTick()
   }
   return {
     row,
+    place,
     box,
     problems: () => [...guards].map(guard => guard()?.message).filter(Boolean),
     async type(now: string) {
@@ -86,4 +88,17 @@ test('a telephone number is never wiped: untouched it is sent, and a wrong one t
   await type('13812345678')
   await leave()
   expect([row.PHONE, problems()]).toEqual(['13812345678', []])
+})
+
+test.each([
+  ['the present one', { name: '澄州港', code: 15 }, 0],
+  ['another of the same name', { name: '澄州港', code: 16 }, 1],
+])('what depends on a choice follows another one, not the same again: %s', async (_, choice, times) => {
+  const then = vi.fn()
+  const { row, place } = mount(pick('港口', ['PORT', 'PORT_CODE'], [], { then }), { PORT: '澄州港', PORT_CODE: '15' })
+  place.querySelector('button')!.click()
+  await vi.waitUntil(() => sheets.length)
+  sheets[0]!.close(choice)
+  await nextTick()
+  expect([then.mock.calls.length, row.PORT]).toEqual([times, '澄州港'])
 })

@@ -1,10 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { chooseOne, isField, type Field, type Row } from '@/ui'
+import { expect, test } from 'vitest'
+import { isField, type Field, type Row } from '@/ui'
 import type { KindName } from '../kinds'
 import { forms } from './forms'
-
-vi.mock('@/ui', async importOriginal => ({ ...(await importOriginal<object>()), chooseOne: vi.fn() }))
-beforeEach(() => void vi.mocked(chooseOne).mockReset())
 
 /** The field with this label, in the header or in the rows of a tab. */
 function fieldOf(kind: KindName, form: Row, label: string, tab?: string) {
@@ -34,28 +31,24 @@ test.each<[KindName, string, Row, boolean]>([
 const place = { GOODS_CODESTR10: 'A区', GOODS_CODESTR10CODE: 'A', GOODS_CODESTR1: 'A区01', GOODS_CODESTR1CODE: 'A01' }
 const gone = { GOODS_CODESTR1: '', GOODS_CODESTR1CODE: '' }
 
-test.each<KindName>(['direct', 'receiving'])('%s: another port empties the places in it, the same one again does not', async kind => {
+/** Another choice than the present one. */
+function choose({ value, then }: Field, row: Row, name: string) {
+  row[value] = name
+  then!(row, { name })
+}
+
+test.each<KindName>(['direct', 'receiving'])('%s: another port empties the places in it, and another area the place', kind => {
   const form: Row = { ...port, jzxList: [{ ...place }, {}] }
-  const choose = async (code: string, name: string) => {
-    vi.mocked(chooseOne).mockResolvedValueOnce({ code, name })
-    await fieldOf(kind, form, '港口').fill!(form)
-    return form.jzxList
-  }
-  expect(await choose('P01', '澄州港')).toEqual([place, {}])
-  expect(await choose('P02', '临江港')).toEqual([{ ...gone, GOODS_CODESTR10: '', GOODS_CODESTR10CODE: '' }, {}])
-  expect(form).toMatchObject({ WAREHOUSE_CODE: 'P02', WAREHOUSE_NAME: '临江港' })
-})
+  choose(fieldOf(kind, form, '港口'), form, '临江港')
+  expect(form.jzxList).toEqual([{ ...gone, GOODS_CODESTR10: '', GOODS_CODESTR10CODE: '' }, {}])
 
-test.each<KindName>(['direct', 'receiving'])('%s: another area empties the place in it', async kind => {
   const container: Row = { ...place }
-  vi.mocked(chooseOne).mockResolvedValueOnce({ code: 'B', name: 'B区' })
-  await fieldOf(kind, { jzxList: [container] }, '库区', '集装箱').fill!(container)
-  expect(container).toEqual({ ...gone, GOODS_CODESTR10: 'B区', GOODS_CODESTR10CODE: 'B' })
+  choose(fieldOf(kind, { jzxList: [container] }, '库区', '集装箱'), container, 'B区')
+  expect(container).toMatchObject({ ...gone, GOODS_CODESTR10: 'B区' })
 })
 
-test('direct: another kind of contract empties the kind of work, which was offered for the former', async () => {
+test('direct: another kind of contract empties the kind of work, which was offered for the former', () => {
   const form: Row = { PR_CONTRACT_WORK_TYPE: '车船直取', PR_WORK_TYPE: '皮带直取', PR_WORK_TYPECODE: '7' }
-  vi.mocked(chooseOne).mockResolvedValueOnce({ code: '2', name: '汽运直取' })
-  await fieldOf('direct', form, '合同作业方式').fill!(form)
+  choose(fieldOf('direct', form, '合同作业方式'), form, '汽运直取')
   expect(form).toMatchObject({ PR_CONTRACT_WORK_TYPE: '汽运直取', PR_WORK_TYPE: '', PR_WORK_TYPECODE: '' })
 })

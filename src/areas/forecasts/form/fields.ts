@@ -1,8 +1,8 @@
 /** Fields that several kinds of forecast share. */
 import { listOf } from '@/format'
-import { codes, comps, narrowed } from '@/protocol/lists'
+import { codes, comps } from '@/protocol/lists'
 import { asSent, portGoodsLines, type LineTable } from '@/shared/port/lines'
-import { blankWhenEmpty, chooseOne, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
+import { blankWhenEmpty, pick, radio, text, textarea, ticks, type Choices, type Field, type Line, type Row } from '@/ui'
 import type { Filling } from './rules'
 
 type Options = Parameters<typeof pick>[3]
@@ -23,15 +23,9 @@ export const shown = (...parts: (string | LineTable)[]) => blankWhenEmpty(portGo
 /** A choice that others are made within. `empty` clears those after another choice, since they may not fit it. */
 export const deciding = (field: Field, empty: (row: Row) => unknown): Field => ({
   ...field,
-  kind: 'chooser',
-  async fill(row: Row) {
-    const { label, value, code, from, filter, must } = field
-    const offer = narrowed(from as Choices, typeof filter === 'function' ? filter(row) : filter)
-    const choice = await chooseOne(label, offer, { name: row[value], code: code && row[code] }, false, !!must)
-    if (!choice) return
-    const isAnother = choice.name !== row[value]
-    Object.assign(row, { [value]: choice.name }, code && { [code]: choice.code })
-    if (isAnother) empty(row)
+  then: (row, choice) => {
+    field.then?.(row, choice)
+    empty(row)
   },
 })
 /** Empties choices of `pickWithCode`. They are sent as empty, or the server would keep the old ones. */
