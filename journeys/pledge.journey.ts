@@ -117,11 +117,11 @@ async function describeGoods(borrower: Page) {
   await expect(box(borrower, '发热量')).toHaveValue('5100')
   await type(borrower, { 发热量: '4480' })
   await tap(borrower.getByRole('dialog'), '保存')
-  // A keyword hides the second line from the chooser; neither line may lose anything by it.
+  // The chosen lines stay in sight, whatever is searched for, and neither may lose anything by it.
   await tap(borrower, '选择物资')
   await expect(offered(borrower).nth(1)).toBeVisible()
   await search(borrower, '5000大卡')
-  await expect(offered(borrower)).toHaveCount(1)
+  await expect(offered(borrower)).toHaveCount(2)
   await tap(borrower, '确定')
   await expect(button(borrower, '选择物资')).toHaveAttribute('aria-busy', 'false')
 }

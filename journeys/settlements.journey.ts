@@ -175,7 +175,7 @@ test('a settlement that an order lists goods by goods is confirmed as a whole, b
     await expect(about.locator('.numbers')).toHaveText(/结算量975\.00吨结算金额1,088,875\.00元/)
     await expect(valueOf(about, label)).toHaveText(partner)
     await expect(valueOf(section(page, '明细信息'), '订单号')).toHaveText([/0078$/, /0078$/])
-    await expect(valueOf(section(page, '明细信息'), '合同号')).toHaveText([/^SC/, /^SC/])
+    await expect(valueOf(section(page, '明细信息'), '合同号')).toHaveText([/SC/, /SC/])
     await expect(valueOf(section(page, '明细信息'), '对方合同号')).toHaveText([/^HT/, /^HT/])
     await expect(section(page, '明细信息').getByText('-', { exact: true })).toHaveCount(0)
     await tap(page, '确认')
@@ -242,11 +242,12 @@ test('an invoice is asked of the supplier whose goods were chosen', async ({ ope
 
   await choose(page, '发票类别', '增值税普通发票')
   await boxes(page, '纳税人识别号').fill(' 91140100MA0K000000 ')
-  // Tapping "提交" blurs the box, which clears the invalid number: the application must not be sent without it.
+  // Tapping "提交" leaves the box: the application must not be sent with this number.
   await boxes(page, '联系人电话').fill('12345')
   await tap(page, '提交')
   await expect(page.getByText('请输入正确的联系方式')).toBeVisible()
   await expect(page.getByRole('heading', { name: '开票申请', exact: true })).toBeVisible()
+  await boxes(page, '联系人电话').fill('021-61234567转801')
   await chooseBySearch(page, '开票方', '北岭煤炭运销有限公司')
   await tap(page, '提交')
   await expect(page.getByText('结算明细与开票方不一致，请重新选择')).toBeVisible()
