@@ -28,7 +28,10 @@ async function start() {
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
   followTaps()
-  guardTaps(() => topSheet() ?? top.value)
+  guardTaps(
+    () => topSheet() ?? top.value,
+    front => front === top.value,
+  )
   // The phone's keyboard stays open after its 搜索 key, over the results.
   addEventListener('submit', () => (document.activeElement as HTMLElement | null)?.blur())
   await painted()

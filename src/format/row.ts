@@ -4,16 +4,18 @@ export type Row = Record<string, any>
 /** The rows of a list in an answer. A missing list is an empty one, also where "" stands in its place. */
 export const listOf = (rows: unknown): Row[] => (Array.isArray(rows) ? rows : [])
 
-const NAMES_BILL = /(CODES?|IDS?|NO)$/i
+const NAMES_CODE = /(CODES?|IDS?|NO|BATCH|BILL)$/i
 /** Each signing has ids of its own. */
 const NAMES_SIGNING = /^(contract|document)Id$/
 
-/** All codes within a record. They tell one bill from another, whatever else has changed. */
-export function codesWithin(record: unknown) {
-  const codes: string[] = []
-  JSON.stringify(record, (key, value) => {
-    if (NAMES_BILL.test(key) && !NAMES_SIGNING.test(key) && value && typeof value !== 'object') codes.push(String(value))
+/** All plain values within a record whose names fit. */
+export function valuesWithin(record: unknown, fits: (name: string) => boolean) {
+  const found: string[] = []
+  JSON.stringify(record, (name, value) => {
+    if (value != null && value !== '' && typeof value !== 'object' && fits(name)) found.push(String(value))
     return value
   })
-  return codes
+  return found
 }
+/** All codes within a record. They tell one bill from another, whatever else has changed. */
+export const codesWithin = (record: unknown) => valuesWithin(record, name => NAMES_CODE.test(name) && !NAMES_SIGNING.test(name))

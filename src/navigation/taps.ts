@@ -2,33 +2,50 @@ import { watch } from 'vue'
 import { painted } from './later'
 
 const QUICK = 350
+/** What may act on a tap. */
+const ACTS = 'button, a, label, input, [role=button], [role=tab], [role=switch]'
 
 let shield: HTMLElement | undefined
-let hasTapped = false
+let tap: { clientX: number; clientY: number; timeStamp: number } | undefined
 let latest: symbol
+
+const isOver = (selector: string) => document.elementsFromPoint(tap!.clientX, tap!.clientY).some(each => each.matches(selector))
 
 /**
  * Guards against double taps: the first tap opens, closes or removes something, and the second would hit whatever appears there. It
  * could confirm a dialog unread, close the form behind the page just closed, or delete the next row. What appears may come long after
- * the tap, with an answer of the server. So taps on that spot are blocked until it has been in sight for a moment.
+ * the tap, with an answer of the server. So taps on that spot are blocked until it has been in sight for a moment. On a `page` that is
+ * so only if there is something to hit, since a finger may want to scroll.
  */
-export async function blockSecondTap() {
-  if (!hasTapped) return
+export async function blockSecondTap(on?: 'page') {
+  if (!tap) return
   const own = (latest = Symbol())
   document.body.append(shield!)
   await painted()
-  setTimeout(() => latest === own && shield!.remove(), QUICK)
+  if (latest !== own) return
+  setTimeout(() => latest === own && shield!.remove(), on === 'page' && !isOver(ACTS) ? 0 : QUICK)
 }
 
 /** Does so whenever another page or sheet comes to the front. Whatever else moves under the finger calls blockSecondTap() itself. */
-export function guardTaps(front: () => unknown) {
+export function guardTaps(front: () => object | undefined, isPage: (front?: object) => boolean) {
   const guard = (shield = document.createElement('div'))
   guard.style.cssText = 'position: fixed; z-index: 9001; width: 64px; height: 64px; margin: -32px'
-  const follow = ({ clientX, clientY }: MouseEvent) => {
-    hasTapped = true
-    guard.style.left = clientX + 'px'
-    guard.style.top = clientY + 'px'
+  const follow = (event: MouseEvent) => {
+    tap = event
+    guard.style.left = event.clientX + 'px'
+    guard.style.top = event.clientY + 'px'
   }
   addEventListener('click', follow, { capture: true })
-  watch(front, blockSecondTap)
+
+  const seen = new WeakSet<object>()
+  watch(front, (now, before) => {
+    if (before) seen.add(before)
+    if (!now || !seen.has(now)) return void blockSecondTap(isPage(now) ? 'page' : undefined)
+    // It was there before, so the user knows what lies under the finger.
+    const left = tap ? tap.timeStamp + QUICK - performance.now() : 0
+    if (left <= 0) return
+    const own = (latest = Symbol())
+    document.body.append(guard)
+    setTimeout(() => latest === own && guard.remove(), left)
+  })
 }

@@ -3,8 +3,7 @@
  * Whoever sends the same again is asked first, so that no bill comes twice.
  */
 import { watch } from 'vue'
-import { is } from '@/checks/codes'
-import { codesWithin, type Row } from '@/format/row'
+import { codesWithin, valuesWithin, type Row } from '@/format/row'
 import { top, type Page } from '@/navigation'
 import type { Origin } from '@/navigation/origin'
 import { say } from '@/phone/messages'
@@ -15,46 +14,63 @@ interface Save {
   /** The page that sent it, and the form or list to which its bill belongs. */
   from: Page
   home: Page
-  /** The codes that were sent, and the state in which the page showed their bills. */
-  bills: string
+  /** The bill's numbers and all codes beside them, what was decided about it, and the state in which the page showed it. */
+  bills: string[]
+  codes: string[]
+  verdict: string
   state: string
   isLost?: boolean
 }
 const unsettled = new Set<Save>()
 
-const NAMES_STATE = /STAT(E|US)|TIMEMD5|VERSION/
+const NAMES_BILL = /BILL(CODES?|BATCH)$|^MID$/i
+const NAMES_STATE = /STAT(E|US)|FLAG|SUBMIT|TIMEMD5|VERSION/i
+/** Confirmation and refusal may be one operation. */
+const NAMES_VERDICT = /STAT(E|US)|FLAG|TYPE|PASS/i
 
 /** The state of the bills with these codes, as the page shows it now. */
 function stateOf(page: Page, codes: string[]) {
   const rows = (page.shows ?? []).flatMap(show => show())
   const hits = rows.map(row => {
-    const values = Object.values(row)
-    return codes.filter(code => values.some(value => is(value, code))).length
+    const held = codesWithin(row)
+    return codes.filter(code => held.includes(code)).length
   })
   const most = Math.max(1, ...hits)
-  const states = rows.filter((_, at) => hits[at] === most).map(row => Object.entries(row).filter(([name]) => NAMES_STATE.test(name)))
-  return JSON.stringify(states)
+  return rows
+    .filter((_, at) => hits[at] === most)
+    .flatMap(row => valuesWithin(row, name => NAMES_STATE.test(name)))
+    .join()
 }
 
-/** On a form everything concerns one bill; a list or a detail shows what has become of each. */
+/** A list or a detail shows what has become of each bill. On a form everything concerns the one for which it was opened. */
 function describe({ name }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  const codes = codesWithin(home.shows ? record : home.query)
-  return { operation: name, from, home, bills: codes.join() || (home.shows ? JSON.stringify(record) : ''), state: stateOf(home, codes) }
+  const about = home.shows ? record : home.query
+  const bills = valuesWithin(about, name => NAMES_BILL.test(name))
+  const codes = codesWithin(about)
+  const verdict = home.shows ? valuesWithin(record, name => NAMES_VERDICT.test(name)).join() : ''
+  return { operation: name, from, home, bills, codes, verdict, state: stateOf(home, codes) }
 }
 
 function isAgain(now: Save, before: Save) {
   if (now.from === before.from && !before.isLost) return false
   if (!now.home.shows && now.home === before.home) return true
-  return (
-    now.operation === before.operation && now.home.path === before.home.path && now.bills === before.bills && now.state === before.state
-  )
+  if (now.operation !== before.operation || now.home.path !== before.home.path) return false
+  if (now.home.shows) return now.codes.join() === before.codes.join() && now.verdict === before.verdict && now.state === before.state
+  // A payment of several bills repeats that of one of them. Without bills, such as on a new form, the codes must be the same.
+  if (now.bills.length || before.bills.length) return now.bills.some(bill => before.bills.includes(bill))
+  return now.codes.join() === before.codes.join()
 }
 
 async function isMeant(doubts: Save[]) {
   if (!doubts.length) return true
   const { sure } = await import('@/ui/sheets/questions')
   const meant = await sure('上次提交未收到答复，可能已经成功。确定再次提交吗？', { ok: '再次提交' })
+  // The answer may have come while the question was open.
+  if (meant && !doubts.some(each => unsettled.has(each))) {
+    say('上次提交已有答复，请先核对')
+    return false
+  }
   if (meant) for (const each of doubts) unsettled.delete(each)
   return meant
 }
@@ -77,7 +93,7 @@ export function noteSave(call: Call, record: Row, own: Origin) {
   if (!counts(call, own)) return
   const save = describe(call, record, own.page!)
   unsettled.add(save)
-  const isAwaited = own.by === 'user' && !call.quiet
+  const isAwaited = own.by === 'user'
   const stop = watch(top, () => isAwaited && say('提交还没有结果，有结果后会提示您'), { flush: 'sync', once: true })
   return {
     end() {
@@ -85,7 +101,10 @@ export function noteSave(call: Call, record: Row, own: Origin) {
       unsettled.delete(save)
     },
     /** No answer came, so it may have been carried out or not. */
-    lose: () => unsettled.add({ ...save, isLost: true }),
+    lose() {
+      save.isLost = true
+      unsettled.add(save)
+    },
   }
 }
 export const isUnsettled = (page: Page) => [...unsettled].some(({ from, isLost }) => from === page && !isLost)

@@ -6,6 +6,7 @@ import { setPointNumber } from '@/checks'
 import { FAILED, type Failed } from '../page/acting'
 import { pick, telephone, text } from './fields'
 import FieldItem from './FieldItem.vue'
+import { heldBack } from './typed'
 import { sheets } from '../sheets/sheets'
 import type { Field, Row } from '../screen'
 
@@ -50,7 +51,8 @@ function mount(field: Field, values: Row) {
 const BANK = '澄州农村商业银行股份有限公司临江经济技术开发区支行'
 
 test('a limit holds what the user adds, not what came', async () => {
-  const { row, problems, type, leave } = mount(text('开户行', 'BANK', { max: 20 }), { BANK })
+  const field = text('开户行', 'BANK', { max: 20 })
+  const { row, problems, type, leave } = mount(field, { BANK })
   await leave()
   expect(problems()).toEqual([])
   await type(BANK.replace('临江', '澄江'))
@@ -58,10 +60,12 @@ test('a limit holds what the user adds, not what came', async () => {
   expect([problems(), said]).toEqual([[], []])
   await type(BANK + '营业部')
   expect(problems()).toEqual(['开户行不能超过20个字符'])
+  // A copy of the row is held too.
+  expect(heldBack(field, { ...row })).toBeTruthy()
   row.BANK = BANK + '营业部二'
   expect(problems()).toEqual([])
   row.BANK = '建行'
-  await type(BANK)
+  await type(BANK.slice(1))
   expect(problems()).toEqual(['开户行不能超过20个字符'])
 })
 

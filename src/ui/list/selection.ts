@@ -22,7 +22,7 @@ export interface SelectionRules {
 /** The same record, loaded again. It may have changed, but not its id or any other code. */
 function isSame(row: Row, other: Row) {
   if (isUnchanged(row, other)) return true
-  return ['MID', 'ID', 'PKID'].some(key => row[key]) && codesWithin(row).join() === codesWithin(other).join()
+  return ['MID', 'ID', 'PKID', 'GOODS_CODEBILL'].some(key => row[key]) && codesWithin(row).join() === codesWithin(other).join()
 }
 
 /** The new version of each of these rows, where there is one. Rows that look alike count one by one. */
@@ -41,18 +41,23 @@ export function useSelection(list: List, { one, noUntick, same, refusal = '', ke
   const unticked: Row[] = []
   let known = 0
 
+  /** The rows that a search has put first. */
+  let onTop: Row[] = []
+
   function keepTicks(first: boolean, inPlace: boolean) {
     const before = [...ticked.value]
     const fresh = first ? list.rows : list.rows.slice(known)
-    const again = found(before, fresh, isSame)
-    const others = fresh.filter(row => !again.includes(row))
     if (!first) {
-      // A ticked row that comes again isn't shown twice, or it could be counted twice.
+      // A row that is in sight already would be counted twice.
+      const again = found([...new Set([...before, ...onTop])], fresh, isSame)
+      const others = fresh.filter(row => !again.includes(row))
       if (others.length < fresh.length) list.rows = [...list.rows.slice(0, known), ...others]
     } else if (keepOverSearch) {
-      const now = before.map((row, at) => again[at] ?? row)
-      ticked.value = new Set(now)
-      if (now.length) list.rows = [...now, ...others]
+      if (before.length && !fresh.length) say('没有找到相符的数据')
+      const again = found(before, fresh, isSame)
+      onTop = before.map((row, at) => again[at] ?? row)
+      ticked.value = new Set(onTop)
+      if (onTop.length) list.rows = [...onTop, ...fresh.filter(row => !again.includes(row))]
     } else ticked.value = new Set(inPlace ? found(before, fresh, isUnchanged).filter(row => !!row) : [])
     if (already) {
       const begun = list.rows.slice(first ? 0 : known).filter(row => already(row) && !unticked.some(each => isSame(each, row)))

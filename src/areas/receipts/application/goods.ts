@@ -75,11 +75,11 @@ export function useGoodsChooser(form: Row) {
   let listed: Row[] = []
   const ask: Operation = (record, ...callbacks) => {
     PMSP_KEY = record!.PMSP_KEY
-    if (record!.pageNumber === 1) listed = []
     return financeAssets.getGoodsList(record, ...callbacks)
   }
   return async () => {
     const { WAREHOUSE_CODE, PLEDGE_TYPE, damGoodsList } = form
+    listed = []
     const ticked = await chooseRows({
       title: '选择物资',
       from: {
