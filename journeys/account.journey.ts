@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
-import { says, shown, tap } from './taps'
+import type { Inside } from './inside'
+import { nextCall, says, shown, tap } from './taps'
+
+declare const inside: Inside
 
 const typeAt = (page: Page, hint: string, text: string) => shown(page.getByPlaceholder(hint)).fill(text)
 const stored = (page: Page) => page.evaluate(() => Object.keys(localStorage).sort())
@@ -27,7 +30,8 @@ async function logIn(page: Page, user: string, password = PASSWORD) {
 }
 
 test('a password lets in, whatever went wrong before, and logging out leaves nothing of the user', async ({ open, trouble }) => {
-  const page = await visit(await open())
+  // The check for a newer version is never answered.
+  const page = await visit(await open(undefined, '', context => context.route(/getNewInfo/, () => {})))
   await tap(page, '登录')
   await says(page, '请填写用户名')
 
@@ -203,7 +207,7 @@ test('a company registers, logs in and completes its file', async ({ open, site 
   const form = {
     请输入姓名: '李安',
     请输入手机号码: '13912345678',
-    请输入用户名: 'lian',
+    请输入用户名: 'lian ', // as a phone's keyboard completes it
     请设置密码: 'Abcd-1234',
     请再次输入密码: 'Abcd-1234',
     请输入企业名称: '海泰能源有限公司',
@@ -236,7 +240,9 @@ test('a company registers, logs in and completes its file', async ({ open, site 
   await says(page, '该企业已注册，请问是否继续提交')
   await tap(page, '取消')
   await typeAt(page, '请输入企业名称', '新安煤炭有限公司')
+  const registered = nextCall(page, 'companyreg')
   await tap(page, '下一步')
+  expect((await registered).LOGIN_ID).toBe('lian')
   await says(page, '提交成功')
   await tap(page, '立即完善')
 
@@ -313,4 +319,26 @@ test('a newer version is offered on the login screen', async ({ open, site }) =>
   const opened = page.context().waitForEvent('page')
   await tap(page, '立即更新')
   await (await opened).waitForURL('**/new.apk')
+})
+
+test('a photo arrives on a line that is slower than the time limit, which holds for silence', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/enterFile/enterFileDetail', undefined, '/journeys/inside.html')
+  await tap(page, '修改信息')
+  await page.evaluate(() => (inside.config.timeout = 2000))
+  const line = await page.context().newCDPSession(page)
+  await line.send('Network.enable')
+  const slow = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: 100_000 }
+  await line.send('Network.emulateNetworkConditions', slow)
+  const upload = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await tap(page, '更换营业执照')
+    await (await chooser).setFiles({ name: '新照.png', mimeType: 'image/png', buffer: Buffer.alloc(300_000) })
+  }
+  await upload()
+  await says(page, '正在上传')
+  await expect(page.getByRole('button', { name: '删除新照.png' })).toBeVisible()
+
+  await page.route('**/upload.htm', () => {})
+  await upload()
+  await says(page, '上传失败，请稍后再试')
 })

@@ -60,22 +60,31 @@ test('the second of two quick taps neither answers nor closes the question that 
   await expect(page.getByText('是否确认退出登录？')).toHaveCount(0)
 })
 
-test('what a page from outside writes into the history costs no presses', async ({ open }) => {
-  const page = await open(undefined, '/pages/index/register/register', context =>
-    context.route(/service\.html/, route =>
-      route.fulfill({ contentType: 'text/html', body: `<a href="service.html?${Math.random()}">${route.request().url()}</a>` }),
-    ),
-  )
-  await page.getByText('《隐私声明》').tap()
-  const link = page.frameLocator('iframe').getByRole('link')
-  const first = await link.textContent()
-  await link.click()
-  await expect(link).not.toHaveText(first!)
-  await page.getByLabel('关闭').tap()
-  await expect(title(page)).toHaveText('注册')
-  await page.evaluate(() => history.back())
-  await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
-})
+for (const way of ['the Navigation API', 'the history alone'])
+  test(`what a page from outside writes into the history costs no presses, with ${way}`, async ({ open }) => {
+    const page = await open(undefined, '', async context => {
+      await context.route(/service\.html/, route =>
+        route.fulfill({ contentType: 'text/html', body: `<a href="service.html?${Math.random()}">${route.request().url()}</a>` }),
+      )
+      if (way === 'the history alone') await context.addInitScript(() => Object.defineProperty(window, 'navigation', { value: undefined }))
+    })
+    await page.getByRole('tab', { name: '个人中心' }).tap()
+    await page.getByText('去登录').tap()
+    await page.getByText('免费注册').tap()
+    await page.getByText('《隐私声明》').tap()
+    const link = page.frameLocator('iframe').getByRole('link')
+    for (let times = 0; times < 2; times++) {
+      const before = await link.textContent()
+      await link.click()
+      await expect(link).not.toHaveText(before!)
+    }
+    await page.getByLabel('关闭').tap()
+    await expect(title(page)).toHaveText('注册')
+    await page.evaluate(() => history.back())
+    await expect(page.getByText('欢迎您登录')).toBeVisible()
+    await page.evaluate(() => history.back())
+    await expect(page.getByRole('tab', { name: '首页' }).filter({ visible: true })).toBeVisible()
+  })
 
 test('a reload leads home, since an address holds no bill', async ({ open }) => {
   test.skip(Boolean(process.env.SITE), 'a server for developers keeps the page')

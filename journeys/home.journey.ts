@@ -49,8 +49,17 @@ test('the multimodal business opens in the app where its mini-program can not', 
 })
 
 test('a trader reaches the orders in two taps, and finds the workbench as it was left', async ({ open }) => {
-  const page = await open('buyer')
+  // The platform promises that the answer holds a user, but not which fields.
+  const page = await open('buyer', '', context =>
+    context.route('**/home/isLogin.htm', async route => {
+      const response = await route.fetch()
+      const { data } = await response.json()
+      await route.fulfill({ response, json: { code: 0, data: { user: { ...data.user, userId: null } } } })
+    }),
+  )
+  const known = page.waitForResponse(/home\/isLogin/)
   await page.getByRole('tab', { name: '工作台', exact: true }).tap()
+  await known
   await page.getByRole('button', { name: '我的订单' }).tap()
   await expect(page.getByPlaceholder('请输入订单号')).toBeVisible()
 
@@ -75,6 +84,16 @@ test('news are searched, read and paged', async ({ open, trouble }) => {
   await articles.tap()
   await expect(page.getByRole('heading', { name: '关于夜间港口作业安排的通知' })).toBeVisible()
   await expect(page.getByRole('link', { name: '作业安排.pdf' })).toBeVisible()
+
+  // Safari up to 15.3 doesn't know the rule that allows the styles of a text. They stay all the same, though the console complains.
+  const safari = await page.context().newPage()
+  await safari.route(/\/(#.*)?$/, async route => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace("style-src-attr 'unsafe-inline';", '') })
+  })
+  await safari.goto('/#/pages/apps/information/informationList?newListcurrent=0')
+  await safari.locator('.article').first().tap()
+  await expect(safari.locator('.rich p').first()).toHaveCSS('text-indent', /^[1-9]/)
 
   // Scrolling loads a channel's next page; a page that failed is requested again.
   const news = await open('buyer', '/pages/apps/information/informationList?newListcurrent=0')

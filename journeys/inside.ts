@@ -1,5 +1,6 @@
 /** The app with a handle for tests, so that hundreds of pages can be opened without starting it anew. It is built only for journeys. */
 import { reactive } from 'vue'
+import { config } from '../src/config'
 import { backBy, open, relaunch, top } from '../src/navigation'
 import { addRoutes } from '../src/navigation/routes'
 import { table } from '../src/areas/pages'
@@ -10,6 +11,7 @@ import { settled } from './watching'
 addRoutes(table)
 
 const inside = {
+  config,
   open,
   backBy,
   relaunch,

@@ -1,11 +1,17 @@
 /** The warehouse keeper's work: the clerk submits or rejects, the approver finds what waits and decides. */
 import { expect, test } from './app'
-import { cards, goBack, outside } from './taps'
+import { cards, goBack, outside, tap } from './taps'
 
 const RISK_AUDIT = 'com.quorin.scf.manage.mobile.project.risk.inside.audit'
 
 test("a keeper's approver finds the to-do count, opens the list with its status and approves", async ({ open }) => {
-  const page = await open('keeper2', '/pages/apps/my/index?from=test')
+  let asked = 0
+  const page = await open('keeper2', '/pages/apps/my/index?from=test', context =>
+    context.route('**/jscomp/run.htm', route =>
+      route.request().postData()?.includes('scf.manage.getBasicSetting') && !asked++ ? route.abort() : route.fallback(),
+    ),
+  )
+  await tap(page, '重新加载')
   const work = page.getByRole('button', { name: /仓单申请/ })
   await expect(work).toHaveText(/^\s*仓单申请\s*12$/)
   await work.tap()

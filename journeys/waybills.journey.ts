@@ -396,6 +396,9 @@ test('an attachment is a stored file, whatever address a member gave it; an uplo
   await page.getByText('网页', { exact: true }).click()
   await expect(page.getByText('此类文件需要用其他应用打开')).toBeVisible()
   await expect(page.locator('iframe')).toHaveCount(0)
+  // Nor does it run when the link for saving it is opened in a new tab.
+  const saved = page.getByText('保存到本机').evaluate(async (link: HTMLAnchorElement) => (await (await fetch(link.href)).blob()).type)
+  expect(await saved).toBe('application/octet-stream')
   await page.getByLabel('关闭').tap()
   await goBack(page)
 

@@ -30,32 +30,50 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
   if (shell) return void shell.onBackKey(() => canClose() && (close(), true))
 
   let ours = false // true during a history move that the app itself started
-  let length = history.length
-  const isSpare = () => history.state?.spare === true
+  // Read once and then taken from the events: Safari's `history.state` may be that of an entry which a frame has left behind.
+  let isSpare = history.state?.spare === true
+  /** The history's length when the spare entry was its last. */
+  let length: number = history.state?.length ?? history.length
+  /** Outside pages in frames add entries to the same history. After a reload nobody knows whether one did. */
+  let framed = isSpare
+  document.addEventListener('load', ({ target }) => target instanceof HTMLIFrameElement && (framed = true), { capture: true })
   function follow() {
     if (ours) return
     // Strips the query from a history entry that a link created: it may contain a session.
     if (!history.state) history.replaceState({}, '', location.hash.split('?')[0] || undefined)
-    // Outside pages in frames add entries to the same history. Each leftover entry would cost an extra press of the back button.
-    const littered = history.length > length && !document.querySelector('iframe')
-    if (isSpare() && (littered || !canClose())) {
+    // Each entry that a frame has left would cost an extra press of the back button.
+    const littered = framed && history.length > length && !document.querySelector('iframe')
+    if (isSpare && (littered || !canClose())) {
       ours = true
-      return stepBack()
+      stepBack(littered)
+      return void (framed = false)
     }
-    if (canClose() && !isSpare()) {
+    if (canClose() && !isSpare) {
       history.pushState({ spare: true }, '')
+      isSpare = true
       length = history.length
     }
     const { path, query } = top.value!
-    history.replaceState({ spare: isSpare(), ...(import.meta.env.DEV && { query: asText(query) }) }, '', '#' + path)
+    history.replaceState({ spare: isSpare, length, ...(import.meta.env.DEV && { query: asText(query) }) }, '', '#' + path)
   }
-  addEventListener('popstate', () => {
-    if (!history.state) return location.reload() // an address typed into the running app
+  /** Goes back past what frames have left: to the entry before the spare one, or without the Navigation API to the spare one itself. */
+  function stepBack(littered: boolean) {
+    const { navigation } = window as any
+    if (navigation) return navigation.back()
+    if (!littered) return history.back()
+    // Safari fires no event for a step between entries that differ only in a frame, so they are passed in one leap. Its length is known
+    // once a new entry has cut off those ahead.
+    history.pushState({ spare: true }, '')
+    history.go(Math.min(length - history.length, -1) - (canClose() ? 0 : 1))
+  }
+  addEventListener('popstate', ({ state }) => {
+    if (!state && !ours) return location.reload() // an address typed into the running app
+    isSpare = state ? state.spare === true : canClose()
     if (ours) {
       ours = false
       return follow()
     }
-    if (isSpare()) return follow() // the forward button
+    if (isSpare) return follow() // the forward button
     close()
     if (canClose()) {
       ours = true
@@ -64,13 +82,6 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
     follow()
   })
   watch([top, sheet], follow, { immediate: true, flush: 'post' })
-}
-
-/** Goes back, skipping the entries that frames have added where the browser has the Navigation API. */
-function stepBack() {
-  const { navigation } = window as any
-  if (navigation) navigation.back()
-  else history.back()
 }
 
 function asText(query: object) {

@@ -11,6 +11,7 @@ const { pathname } = new URL(builtIn)
 test.each([
   ['the root that the server names at the start', NAMED + 'a%201.pdf?v=2', NAMED + 'a%201.pdf?v=2'],
   ['the built-in root', builtIn + 'a.pdf', builtIn + 'a.pdf'],
+  ['a name with a per cent sign', NAMED + '30%预付款.pdf', NAMED + '30%25%E9%A2%84%E4%BB%98%E6%AC%BE.pdf'],
   ['a host that only the server knows', 'http://10.0.0.7:8080/fileservice/a.pdf?v=2', NAMED + 'a.pdf?v=2'],
   ['the built-in path on such a host', `http://10.0.0.7:8080${pathname}a.pdf`, builtIn + 'a.pdf'],
   ['an operation', config.ROOT_PATH + 'qvpaas/comp/app/order/buyer/cancel.htm?type=2', undefined],

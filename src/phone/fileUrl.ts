@@ -7,6 +7,9 @@ const builtIn = config.FILE_PATH
 /** A ".." that only the server would decode, and then follow out of the folder. */
 const HIDDEN_STEP_UP = /(^|\/|%2f|%5c)(\.|%2e){2}(\/|%2f|%5c|;|%3b|$)/i
 
+/** A "%" that is part of a name, as in "30%预付款.pdf", and begins no escape. */
+const keepPercent = (address: string) => address.replace(/%(?![\da-f]{2})/gi, '%25')
+
 const isBelow = ({ pathname }: URL, root: URL) =>
   pathname.startsWith(root.pathname) && pathname !== root.pathname && !HIDDEN_STEP_UP.test(pathname)
 
@@ -15,11 +18,7 @@ export function fileUrl(path: unknown): string | undefined {
   if (typeof path !== 'string' || !path.trim()) return
   try {
     const root = new URL(config.FILE_PATH)
-    const name = path
-      .trim()
-      .replace(/^\/+/, './')
-      .replaceAll('#', '%23')
-      .replace(/%(?![\da-f]{2})/gi, '%25')
+    const name = keepPercent(path.trim().replace(/^\/+/, './').replaceAll('#', '%23'))
     const file = new URL(name, root)
     if (file.origin === root.origin && isBelow(file, root)) return file.href
   } catch {}
@@ -33,7 +32,7 @@ export function fileUrl(path: unknown): string | undefined {
 export function storedFile(address: unknown): string | undefined {
   const given = web(address)
   if (!given) return
-  const file = new URL(given)
+  const file = new URL(keepPercent(given))
   const roots = [config.FILE_PATH, builtIn, config.clientStaticPath + '/'].map(root => new URL(root)).filter(root => isBelow(file, root))
   if (roots.some(({ origin }) => origin === file.origin)) return file.href
   return roots[0] && new URL(file.pathname + file.search, roots[0]).href

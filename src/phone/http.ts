@@ -26,10 +26,34 @@ export async function send(url: string, { method = 'POST', headers = {}, body, s
   try {
     if (known) keepCookie(session)
     if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body)
+    if (body instanceof FormData) return await upload(url, headers, body)
     const answer = await fetch(url, { method, headers, body, signal: AbortSignal.timeout(config.timeout) })
     return { status: answer.status, text: await answer.text() }
   } catch {}
 }
+
+/** A photo takes minutes on a weak line, so the timeout counts from the last sign of progress. Only XMLHttpRequest reports any. */
+const upload = (url: string, headers: Record<string, string>, body: FormData) =>
+  new Promise<Reply>((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    let silence: ReturnType<typeof setTimeout> | undefined
+    const wait = () => {
+      clearTimeout(silence)
+      silence = setTimeout(() => request.abort(), config.timeout)
+    }
+    request.upload.onprogress = request.onprogress = wait
+    request.onload = () => resolve({ status: request.status, text: request.responseText })
+    request.onloadend = () => {
+      clearTimeout(silence)
+      reject()
+    }
+    request.open('POST', url)
+    // Text is read as UTF-8, as fetch does, whatever the server calls it.
+    request.overrideMimeType('text/plain;charset=UTF-8')
+    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
+    wait()
+    request.send(body)
+  })
 
 /** Fetches a picture that needs the session, such as a captcha, and returns a URL for an <img>. */
 export async function picture(url: string, session?: string): Promise<string | undefined> {

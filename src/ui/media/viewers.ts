@@ -14,7 +14,10 @@ export const showPictures = (pictures: string[], at = 0) => void sheet(PictureVi
 
 export function showDocument(file: Blob, name: string) {
   const address = URL.createObjectURL(file)
-  sheet(DocumentViewer, { address, name, type: file.type }, 'full').finally(() => setTimeout(() => URL.revokeObjectURL(address), 60_000))
+  // In a new tab, an uploaded page or drawing would run as a page of the app. A copy without its type can only be saved.
+  const copy = URL.createObjectURL(new Blob([file], { type: 'application/octet-stream' }))
+  const forget = () => [address, copy].forEach(each => URL.revokeObjectURL(each))
+  sheet(DocumentViewer, { address, copy, name, type: file.type }, 'full').finally(() => setTimeout(forget, 60_000))
 }
 
 /** Attachments to choose from; without `open` a tap shows the stored file. */

@@ -1,7 +1,8 @@
 /** Asks whether there is a newer version, and offers it. */
 import { listOf } from '@/format'
+import { runBy } from '@/navigation/origin'
 import { shell } from '@/phone'
-import { device } from '@/phone/device'
+import { device, type Device } from '@/phone/device'
 import { common } from '@/protocol/common'
 import { sheet, standingSheet } from '@/ui/sheets/sheets'
 import { environment, market } from '../addresses'
@@ -10,7 +11,12 @@ import { isNewer } from './versions'
 
 export async function checkVersion() {
   if (environment === 'dev') return
-  const { platform, versionName, versionCode } = await device()
+  const installed = await device()
+  // The login must not wait for the answer, least of all for the store's.
+  return runBy('background', () => ask(installed))
+}
+
+function ask({ platform, versionName, versionCode }: Device) {
   if (platform === 'ios')
     return common.checkVersonIos({}, ({ results }) => {
       const [found] = listOf(results)
