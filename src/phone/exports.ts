@@ -1,7 +1,6 @@
 /** In a browser: downloads a table exported by the server and saves it as a spreadsheet. */
-import { config } from '@/config'
 import { dateFormat, type Row } from '@/format'
-import { isPlatform } from './http'
+import { download, isPlatform } from './http'
 import { say } from './messages'
 
 interface Export {
@@ -20,10 +19,10 @@ export const exportExcelPost = (address: string, what: Export = {}) => save(addr
 async function save(address: string, { token = '', fileName, prefix = '', text = '导出' }: Export, body?: string) {
   const headers = { source: 'PC', ...(isPlatform(address) && { token }), ...(body && { 'content-type': 'application/json' }) }
   try {
-    const answer = await fetch(address, { method: body ? 'POST' : 'GET', headers, body, signal: AbortSignal.timeout(config.timeout) })
+    const answer = await download(address, { method: body ? 'POST' : 'GET', headers, body })
     if (answer.status !== 200) throw answer
     const link = document.createElement('a')
-    link.href = URL.createObjectURL(await answer.blob())
+    link.href = URL.createObjectURL(answer.file)
     link.download = (fileName ?? prefix + dateFormat(Date.now(), 'yyyyMMdd') + Math.floor(Math.random() * 10_000)) + '.xlsx'
     link.click()
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000)

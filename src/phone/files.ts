@@ -4,6 +4,7 @@ import { stillHere } from '@/navigation'
 import { isLate } from '@/navigation/origin'
 import { shell } from '.'
 import { fileUrl, storedFile } from './fileUrl'
+import { download } from './http'
 import { mask, say } from './messages'
 import { web } from './outside'
 
@@ -66,6 +67,15 @@ export const openFileNew = (address: unknown, name?: string) => openFromAnywhere
 /** The same for a file of any site: never for an address that a member could have stored. */
 export const openFromAnywhere = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
 
+function nameOf(address: string) {
+  const name = address.split(/[?#]/)[0]!.split('/').pop()!
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name // escaped in another encoding than UTF-8
+  }
+}
+
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
   // The address may have been asked for first.
   if (isLate()) return
@@ -77,15 +87,14 @@ async function show(address: string | undefined, name?: string, { waiting = '加
       const { showPictures } = await import('@/ui/media/viewers')
       return isHere() && showPictures([address])
     }
-    const file = decodeURIComponent(address.split(/[?#]/)[0]!.split('/').pop()!)
+    const file = nameOf(address)
     // A phone picks the app for a document by its extension, which a title may lack.
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
     if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + ending))
-    const answer = await fetch(address, { credentials: 'omit', signal: AbortSignal.timeout(config.timeout) })
+    const [answer, { showDocument }] = await Promise.all([download(address, { credentials: 'omit' }), import('@/ui/media/viewers')])
     if (!answer.ok) throw answer
-    const [document, { showDocument }] = await Promise.all([answer.blob(), import('@/ui/media/viewers')])
-    if (isHere()) showDocument(document, title)
+    if (isHere()) showDocument(answer.file, title)
   } catch {
     say('打开附件失败')
   } finally {

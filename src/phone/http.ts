@@ -55,6 +55,29 @@ const upload = (url: string, headers: Record<string, string>, body: FormData) =>
     request.send(body)
   })
 
+/** Fetches a file of any size. Here too the timeout counts from the last sign of progress. */
+export async function download(address: string, options: RequestInit = {}): Promise<{ ok: boolean; status: number; file: Blob }> {
+  const control = new AbortController()
+  let silence: ReturnType<typeof setTimeout> | undefined
+  const wait = () => {
+    clearTimeout(silence)
+    silence = setTimeout(() => control.abort(), config.timeout)
+  }
+  try {
+    wait()
+    const { ok, status, headers, body } = await fetch(address, { ...options, signal: control.signal })
+    const parts: BlobPart[] = []
+    const reader = body?.getReader()
+    for (let part = await reader?.read(); part && !part.done; part = await reader!.read()) {
+      parts.push(part.value)
+      wait()
+    }
+    return { ok, status, file: new Blob(parts, { type: headers.get('content-type') ?? '' }) }
+  } finally {
+    clearTimeout(silence)
+  }
+}
+
 /** Fetches a picture that needs the session, such as a captcha, and returns a URL for an <img>. */
 export async function picture(url: string, session?: string): Promise<string | undefined> {
   const known = isPlatform(url)

@@ -16,7 +16,8 @@ async function confirmed(session: { userId: string; tokenId: string }) {
   let linked: User | undefined
   if (fitsCookie(session.userId + session.tokenId))
     await port.getLinkedUser({}, ({ data }) => (linked = data?.user), undefined, textFor(session, 'client'))
-  return linked && is(linked.userId, session.userId) ? { ...linked, ...session } : undefined
+  // The platform need not repeat the id of the user who is logged in.
+  return linked && is(linked.userId ?? session.userId, session.userId) ? { ...linked, ...session } : undefined
 }
 
 export async function findCustomer({ userId, tokenId }: Link): Promise<User | undefined> {
