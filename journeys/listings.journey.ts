@@ -126,14 +126,14 @@ test('nothing goes on the market for someone who has left the form', async ({ op
 })
 
 test('a property that the server keeps as a number can be changed, and goes with its goods', async ({ open, trouble }) => {
+  const COAL = { PARTSNAME_NAME: '动力煤', PARTSNAME_CODE: 'PN001', GOODS_MATERIAL: '5500大卡', GOODS_SPEC: 'Q5500' }
+  const PROPERTIES = 'comp/app/hang/common/getProcAttributeList.htm'
   const EXPAND_ATTR = [
     { ATTR_NAME: '热值', DATA_TYPE: 1, NUM_ROUND: 1, VALUE: 5500 },
     { ATTR_NAME: '灰分', DATA_TYPE: 1, NUM_ROUND: 2, VALUE: '' },
   ]
   const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu', phone =>
-    phone.route('**/hang/seller/**', route =>
-      route.fulfill({ json: { code: 0, data: { result: [{ PARTSNAME_NAME: '动力煤', EXPAND_ATTR }] } } }),
-    ),
+    phone.route('**/hang/seller/**', route => route.fulfill({ json: { code: 0, data: { result: [{ ...COAL, EXPAND_ATTR }] } } })),
   )
   await tap(seller, '修改')
   await field(seller, '商品属性').getByRole('button').tap()
@@ -158,8 +158,18 @@ test('a property that the server keeps as a number can be changed, and goes with
   await expect(line(seller, '热值')).toContainText('5,800.0')
   await expect(line(seller, '灰分').locator('dd')).toHaveText('')
 
-  await trouble('comp/app/hang/common/getProcAttributeList.htm', 1)
-  await chooseBySearch(seller, '品名', '螺纹钢')
-  await expect(field(seller, '品名')).toContainText('螺纹钢')
+  // The present goods, chosen again, keep them.
+  await chooseBySearch(seller, '品名', '动力煤')
+  await expect(field(seller, '品名')).toContainText('动力煤(5500大卡)')
+  await expect(line(seller, '热值')).toContainText('5,800.0')
+
+  await trouble(PROPERTIES, 1)
+  await chooseBySearch(seller, '品名', '焦煤')
+  await expect(field(seller, '品名')).toContainText('焦煤')
   await expect(line(seller, '热值')).toHaveCount(0)
+  await field(seller, '商品属性').getByRole('button').tap()
+  await told(seller, '商品属性未能加载，请稍后再试')
+  await trouble(PROPERTIES, 'none')
+  await field(seller, '商品属性').getByRole('button').tap()
+  await expect(field(seller, '全水分(%)')).toBeVisible()
 })

@@ -1,7 +1,7 @@
 /** A project's money where it leaves the straight road (pledge.journey.ts), and the plan for taking its goods back. */
 import { expect, test } from './app'
 import { chooseProject, linkDecidesNothing, signAndSubmit } from './financeSteps'
-import { WORKBENCH, agree, box, button, cards, choose, enterFinance, heading, says, tap } from './taps'
+import { WORKBENCH, agree, box, button, cards, choose, enterFinance, heading, says, tap, type } from './taps'
 
 test('a rejected registration tells its reason and is signed again as it was stored', async ({ open }) => {
   const page = await open('borrower', WORKBENCH)
@@ -41,10 +41,15 @@ test("a repurchase plan never saves another project's goods, and saves what it s
   await prices.first().fill('500')
   await turnTo('回购信息')
   await expect(amount).toBeVisible()
+  await type(page, { 回购说明: '分两批回购' })
+  // The present project, chosen again, leaves the prices.
+  await chooseProject(page, 0)
+  await expect(amount).toBeVisible()
 
   await trouble(GOODS, 1)
   const project = await chooseProject(page, 1)
   await expect(amount).toBeHidden()
+  await expect(box(page, '回购说明')).toHaveValue('分两批回购')
   await tap(page, '保存')
   await expect(button(page, '重新加载')).toBeVisible()
   await trouble(GOODS, 'none')

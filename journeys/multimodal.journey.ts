@@ -268,6 +268,18 @@ test('a rental is priced row by row and stands in its register', async ({ open, 
   await says(page, '未获取到价格，请重新填写箱量')
   await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'none')
   await count('3', '用箱费555')
+  // The present choices, confirmed again, stay and keep their price, whatever another row has chosen last.
+  await tap(page, '新增')
+  await chips(page, '箱型', '40HC')
+  await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 1)
+  await chips(page, '租箱港口')
+  await field(page, '箱型').first().getByRole('button').tap()
+  await tap(sheet(page), '完成')
+  await sheetsGone(page)
+  await expect(field(page, '箱型').first()).toContainText('20GP')
+  await expect(shown(page.getByRole('main'))).toContainText('用箱费555')
+  await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'none')
+  await buttons(page, '删除').last().tap()
   // Another port has other prices.
   await chips(page, '租箱港口', '临江港')
   await expect(shown(page.getByRole('main'))).toContainText('用箱费570')

@@ -71,6 +71,7 @@ test('from the port’s home to an order that stands in the list and in the work
   await trouble(PRICES, 'none')
   await tap(page, '重新加载')
   await page.getByRole('button', { name: '洗箱' }).click()
+  await choose(page, '装货方式', '集装箱')
   await page.getByRole('spinbutton').fill('0')
   await tap(page, '立即下单')
   await told(page, '货物数量必须大于0')

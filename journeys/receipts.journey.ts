@@ -49,6 +49,8 @@ test('a receipt is split, signed and approved', async ({ open }) => {
     await tap(sheet, '保存')
     await expect(sheet).toBeHidden()
   }
+  // The present count, chosen again, leaves the parts.
+  await choose(owner, '拆分单数', '2')
   await shown(owner.getByRole('checkbox')).first().tap()
   await tap(owner, '调整拆分')
   await expect(boxes(owner, '重量').first()).toHaveValue('0.333')

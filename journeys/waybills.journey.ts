@@ -120,13 +120,16 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
 
   await enterLogistics(page, '合同变更登记')
   await tap(page, '新增')
-  await tap(page, '物流合同')
-  const firstLine = card.filter({ hasText: /明细编号WH\d+-1/ })
-  await firstLine.getByRole('checkbox').click()
-  await tap(page, '确认选择')
-  await expect(lines).toContainText('变更后')
   await tap(section(page, '基本信息'), '展开')
   await box(page, '变更说明').fill('运价上调 5%')
+  async function chooseContract(line: Locator) {
+    await tap(page, '物流合同')
+    await line.getByRole('checkbox').click()
+    await tap(page, '确认选择')
+  }
+  const firstLine = card.filter({ hasText: /明细编号WH\d+-1/ })
+  await chooseContract(firstLine)
+  await expect(lines).toContainText('变更后')
   // The choice in "是否第三方合同" is kept when "受托方" is picked afterwards.
   const thirdParty = page.getByRole('group', { name: '是否第三方合同' })
   await tap(thirdParty, '是')
@@ -157,16 +160,15 @@ test('a logistics order gets its contract, which is submitted, signed, changed a
   expect(inputForm.list).toEqual(detailTable)
 
   const change = await heading(card)
-  // With another contract it would become a second change.
   await tap(card, '更多', '修改')
-  await tap(page, '物流合同')
-  await firstLine.getByRole('checkbox').click()
-  await tap(page, '确认选择')
+  await chooseContract(firstLine)
+  await expect(valueOf(page, '变更单号')).toHaveText(change)
+  // With another contract it would become a second change.
+  await chooseContract(cards(page).nth(1))
   await expect(valueOf(page, '变更单号')).toHaveText('-')
   await tap(page, '保存')
   await agree(page, `原变更单 ${change} 仍会保留`, '取消')
   await goBack(page)
-  await tap(card, '更多')
   const reloaded = nextCall(page, 'contractChangeList')
   await confirm(card, '提交')
   await reloaded

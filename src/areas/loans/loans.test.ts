@@ -54,10 +54,10 @@ test.each([
   expect(problem({ ...registration, ...changed }, checksFor(edits))?.message).toBe(message)
 })
 
-test("another application replaces account and remark, and leaves the payer's voucher", () => {
-  const answer = { project: { REPAY_ACCOUNT: '987654321', FILE_PATH: 'application.pdf' }, redeem: { TOTAL_AMOUNT: 5 } }
+test("another application replaces the account, and leaves the payer's voucher and remark", () => {
+  const answer = { project: { REPAY_ACCOUNT: '987654321', FILE_PATH: 'application.pdf', REMARK: '流动资金' }, redeem: { TOTAL_AMOUNT: 5 } }
   const form = { ...registration, REMARK: '首笔', ...filledFrom({ REDEEM_CODE: 'HS2' }, answer) }
-  expect(sent(form)).toEqual({ REDEEM_CODE: 'HS2', FILE_PATH: 'a.png', REPAY_ACCOUNT: '987654321', TOTAL_AMOUNT: 5, REMARK: null })
+  expect(sent(form)).toEqual({ REDEEM_CODE: 'HS2', FILE_PATH: 'a.png', REPAY_ACCOUNT: '987654321', TOTAL_AMOUNT: 5, REMARK: '首笔' })
 })
 
 test.each([

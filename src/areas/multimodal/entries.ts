@@ -1,7 +1,7 @@
 /** Shared by the portal's forms: field builders, validation in screen order, and the step after submitting. */
 import { ref } from 'vue'
 import dayjs from 'dayjs'
-import { hasFigure, isNull, phoneFault, trim } from '@/checks'
+import { hasFigure, is, isNull, phoneFault, trim } from '@/checks'
 import { day } from '@/format'
 import { open } from '@/navigation'
 import { requireUser } from '@/session'
@@ -96,8 +96,9 @@ export function chips(
     const reset = () => store(row, { name: '', code: '' })
     const [marked] = (await chooseChips(label, from, { chosen, reset, ...rules?.(row) })) ?? []
     if (!marked) return
+    const isAnother = code ? !is(marked.code, row[code]) : marked.name !== row[words]
     store(row, marked)
-    then?.(row, marked)
+    if (isAnother) then?.(row, marked)
   }
   return { ...chooser(label, words, fill), code, ...options }
 }

@@ -32,13 +32,12 @@ export const cardLines = [big(totalLine()), projectCode, projectName, ...partLin
 const AMOUNTS = ['REPAY_AMOUNT', 'INTEREST_AMOUNT', 'OTHER_FEE', 'TOTAL_AMOUNT']
 const ACCOUNT = ['REPAY_ACCOUNT', 'REPAY_ACCOUNT_NAME', 'REPAY_OPEN_BANK', 'REPAY_OPEN_BANK_NO']
 
-/** The fields that a registration copies from its application. The project's attachment is left out: it is no proof of payment. */
+/** The fields that a registration copies from its application. The project's attachment and remark don't concern the payment. */
 export const filledFrom = (application: Row, { project, redeem }: Row): Row => ({
   ...fieldsOf(application, ['REDEEM_CODE', 'PROJECT_CODE', 'PROJECT_NAME']),
   ...fieldsOf(project, ['AUDIT_STATUS', 'GUARANTOR_COMPANY_CODE', 'STOCK_RECEIPT_CODE', 'STOCK_RECEIPT_NAME']),
   ...fieldsOf(project, ['WAREHOUSE_CODE', 'WAREHOUSE_NAME', ...ACCOUNT]),
   ...fieldsOf(redeem, ['REDEEM_DATE', ...AMOUNTS]),
-  REMARK: null,
 })
 
 export const checksFor = (edits: boolean): Check[] => [
@@ -55,7 +54,9 @@ export const checksFor = (edits: boolean): Check[] => [
 
 export const toSave = (form: Row, edits: boolean) => ({
   ...fieldsOf(form, ['REDEEM_CODE', 'REDEEM_DATE', 'PROJECT_NAME', 'PROJECT_CODE', 'STOCK_RECEIPT_NAME', 'STOCK_RECEIPT_CODE']),
-  ...fieldsOf(form, ['WAREHOUSE_NAME', ...AMOUNTS, ...ACCOUNT, 'FILE_NAME', 'FILE_PATH', 'REMARK', 'WAREHOUSE_CODE']),
+  ...fieldsOf(form, ['WAREHOUSE_NAME', ...AMOUNTS, ...ACCOUNT, 'FILE_NAME', 'FILE_PATH']),
+  REMARK: form.REMARK ?? null,
+  WAREHOUSE_CODE: form.WAREHOUSE_CODE,
   MID: edits ? (form.MID ?? null) : null,
   TIMEMD5: edits ? (form.TIMEMD5 ?? null) : null,
 })
