@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { inEach, problem } from '@/ui/form/fields'
 import type { Row } from '@/ui/screen'
-import { limited, total, untyped, within, type Limit } from './quantities'
+import { limited, notEmpty, total, untyped, within, type Limit } from './quantities'
 
 const said = vi.hoisted(() => vi.fn())
 vi.mock('@/phone/messages', () => ({ say: said }))
@@ -42,6 +42,16 @@ test.each([
   row.TYPED = '5'
   limited('发货量', always).leave!(row)
   expect(row.TYPED).toBe(held)
+})
+
+test('lines of which nothing is left go along, but not alone', () => {
+  const check = notEmpty('detail', limit) as (form: object) => unknown
+  expect(
+    [
+      ['0', '2'],
+      ['0', '0'],
+    ].map(typed => !!check({ detail: typed.map(text => line(text)) })),
+  ).toEqual([false, true])
 })
 
 test('sums are exact, and empty until something is typed', () => {

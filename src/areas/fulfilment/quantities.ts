@@ -55,6 +55,12 @@ export const within =
     return { message: (isMissing && missing) || name + excess, row: line, key }
   }
 
+/** A line of which nothing is left may go along, but not alone. */
+export const notEmpty =
+  (key: string, limit: Limit): Check =>
+  form =>
+    (form[key] as Row[]).every(line => exact(line[limit.key]).eq(0)) ? '各明细数量均为0，无法操作' : undefined
+
 /** Lines may come with a quantity of 0, which nobody has typed: the box starts empty, so that it can't be saved unseen. */
 export const untyped = (line: Row, limit: Limit): Row => {
   const { key } = limit
