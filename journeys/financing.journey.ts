@@ -22,6 +22,8 @@ import {
   sheetsGone,
   shown,
   tap,
+  told,
+  type,
   underBand,
 } from './taps'
 
@@ -103,6 +105,7 @@ test('a saved application keeps nothing of its former product and receipt, and m
   trouble,
 }) => {
   const COSTS = 'com.quorin.scf.client.mobile.apply.getFinanceGoodsCost'
+  const INTEREST = 'com.quorin.scf.client.common.scf.apply.interest.calc'
   const QUOTA = 'com.quorin.scf.client.mobile.finance.apply.quota'
   const page = await open('borrower', APPLICATIONS, context =>
     // The receipt that is chosen has no electronic paper, and the server doesn't even name the field.
@@ -120,7 +123,7 @@ test('a saved application keeps nothing of its former product and receipt, and m
     return (await (await reading).json()).data.data
   }
   expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: 'guarantor', PDF_PATH: expect.any(String) })
-  for (const name of [COSTS, QUOTA]) await trouble(name, 1)
+  for (const name of [COSTS, INTEREST, QUOTA]) await trouble(name, 1)
   await choose(page, '金融产品', '现货快融')
   await choose(page, '资金机构', '临江商业银行')
   await tap(page, '请选择仓单')
@@ -133,6 +136,7 @@ test('a saved application keeps nothing of its former product and receipt, and m
   const saving = nextCall(page, 'finance.apply.save')
   for (const [name, message] of [
     [COSTS, '没有取到预估费用，请稍后再试'],
+    [INTEREST, '服务费计算失败，请稍后再试'],
     [QUOTA, '没有取到授信额度，请稍后再试'],
   ] as const) {
     await tap(page, '保存')
@@ -146,6 +150,59 @@ test('a saved application keeps nothing of its former product and receipt, and m
   await goBack(page)
   await expect(cards(page, code)).toContainText('现货快融')
   expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: null, PDF_PATH: null })
+})
+
+test('an application whose save got no answer is saved and signed as it stands now', async ({ open }) => {
+  const page = await open('borrower', APPLICATIONS)
+  const SAVE = 'finance.apply.save'
+  /** The server carries out the saves, and their answers get lost. */
+  const loseAnswers = () =>
+    page.route('**/run.htm', route =>
+      route.request().postData()?.includes(SAVE) ? route.fetch().then(() => route.abort()) : route.fallback(),
+    )
+  const remark = (words: string) => type(page, { 备注: words })
+  await tap(cards(page, '已保存').first(), '编辑')
+  await says(page, '担保费')
+
+  await loseAnswers()
+  await remark('第一稿')
+  await tap(page, '保存')
+  await agree(page, '是否确认保存？')
+  await told(page, '未收到答复，可能已经提交，请先核对')
+  await page.unrouteAll()
+  await remark('第二稿')
+  await tap(page, '保存')
+  await agree(page, '是否确认保存？')
+  await agree(page, '上次提交未收到答复', '再次提交')
+  await told(page, '操作成功')
+
+  // On the way to the signature nothing is submitted yet: to save again takes no question.
+  await loseAnswers()
+  await remark('第三稿')
+  await tap(page, '签章并提交')
+  await told(page, '请求超时，请稍候重试')
+  await page.unrouteAll()
+  await remark('第四稿')
+  const saving = nextCall(page, SAVE)
+  await tap(page, '签章并提交')
+  expect((await saving).info.REMARK).toBe('第四稿')
+  await expect(page.frameLocator('iframe').getByRole('button', { name: '确认签章' })).toBeVisible()
+
+  // Who leaves during that save has submitted nothing, and must hear of no submission.
+  await goBack(page)
+  let release = () => {}
+  await page.route('**/run.htm', async route => {
+    if (route.request().postData()?.includes(SAVE)) await new Promise<void>(resolve => (release = resolve))
+    return route.fallback()
+  })
+  const asked = page.waitForRequest(request => !!request.postData()?.includes(SAVE))
+  await tap(page, '签章并提交')
+  const answered = (await asked).response()
+  await goBack(page)
+  release()
+  await answered
+  await page.waitForTimeout(500)
+  expect((await page.locator('.toast').allTextContents()).join()).not.toContain('提交')
 })
 
 test('a prepayment project that is loaded again comes with all its lists, and tells of its delivery', async ({ open, trouble }) => {

@@ -1,7 +1,7 @@
 /** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
 import type { Page } from '@playwright/test'
 import { expect, session, test } from './app'
-import { button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type } from './taps'
+import { agree, button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type } from './taps'
 
 const HOME = '/pages/apps/portOperations/portIndex'
 const ORDER = '/pages/apps/portOperations/submitPort'
@@ -215,7 +215,11 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await tap(page, '保存')
   await told(page, '请求超时，请稍候重试')
   await trouble(EXPIRY, 'none')
-  await saveAndLeave(page, '疏港作业预报', formerFirst, () => button(page, '保存').dblclick())
+  await saveAndLeave(page, '疏港作业预报', formerFirst, async () => {
+    await button(page, '保存').dblclick()
+    // All the pieces of the first line would go out with a small part of its weight.
+    await agree(page, '第【1】行物资只修改了重量，数量仍为')
+  })
   expect(saves).toHaveLength(1)
   expect(saves[0]).toMatchObject({
     _OPT_TYPE_: '1',
@@ -232,7 +236,7 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   await tap(page, '确定')
   await tap(page, '选库存')
   await tick(page, 1)
-  await type(page, { 重量: '33' })
+  await type(page, { 数量: '2', 重量: '33' })
   await save(page, '疏港作业预报')
   const [first, second] = saves
   expect(second).toMatchObject({ _OPT_TYPE_: '2', OFORECAST_DATE: first.OFORECAST_DATE, VALIDITY_DATE: first.VALIDITY_DATE })

@@ -22,6 +22,8 @@ export const financeApply = client(
     getQuota: call('com.quorin.scf.client.mobile.finance.apply.quota'),
     getAcountList: call('com.quorin.scf.client.mobile.finance.apply.banckAcount'),
     save: call('com.quorin.scf.client.mobile.finance.apply.save', { saves: true }),
+    /** Saves a stored application on the way to its signature. It submits nothing, and can make no second bill. */
+    saveBeforeSigning: call('com.quorin.scf.client.mobile.finance.apply.save', { saves: true, repeatable: true }),
     createSignContract: call('com.quorin.scf.client.mobile.apply.contract.lock.createSignContract'),
     getFinanceGoodsCost: call('com.quorin.scf.client.mobile.apply.getFinanceGoodsCost'),
     interestCalc: call('com.quorin.scf.client.common.scf.apply.interest.calc'),

@@ -1,7 +1,7 @@
 /** What the three forms of a transport work out by themselves. */
 import { expect, test, vi } from 'vitest'
 import { problem, type Field, type Of, type Row } from '@/ui'
-import { comparisons, countDays } from './comparisons/comparison'
+import { comparisons, countDays, sections as comparisonSections } from './comparisons/comparison'
 import { useEnds } from './orders/orderForm'
 import { followTerms, sections, sources } from './sources/source'
 
@@ -55,6 +55,14 @@ test.each([
   const comparison = { START_TIME: '2026-01-01 09:00:00', END_TIME, EFFECTIVE_DAYS: 9 }
   countDays(comparison)
   expect([comparison.EFFECTIVE_DAYS, !!comparison.START_TIME, !!comparison.END_TIME]).toEqual([days, kept, kept])
+})
+
+test('a new comparison is offered the days from tomorrow on, and a stored one, which may have begun, all days', () => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 31, 23) })
+  const times = comparisonSections[0]!.lines.filter(({ label }) => /^(开始|结束)时间$/.test(label!)) as Field[]
+  const offered = times.flatMap(({ days }) => [days!({}), days!({ COMPARE_BILLCODE: 'BJ1' })])
+  vi.useRealTimers()
+  expect(offered).toEqual([{ from: '2026-02-01' }, {}, { from: '2026-02-01' }, {}])
 })
 
 test.each([

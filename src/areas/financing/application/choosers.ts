@@ -57,4 +57,5 @@ export async function chooseAccount(form: Row, use: 'LOAN' | 'REPAY') {
   form[`${use}_ACCOUNT_NAME`] = account.ACCOUNT_NAME ?? ''
   form[`${use}_OPEN_BANK`] = account.BANK_ACCOUNT_NAME ?? ''
   form[`${use}_OPEN_BANK_NO`] = account.CNAPS_CODE ?? ''
+  if (!chosen.length) say(use === 'LOAN' ? '已清除放款账号' : '已清除还款账号')
 }

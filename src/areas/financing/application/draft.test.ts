@@ -1,14 +1,17 @@
 // @vitest-environment jsdom
-import { describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { createApp } from 'vue'
 import type { Row } from '@/format'
 import { PAGE } from '@/navigation'
+import { toast } from '@/phone/messages'
 import { useList, type ListRules } from '@/ui'
 import { problem } from '@/ui/form/fields'
 import { sheets } from '@/ui/sheets/sheets'
 import { applicationChecks, quotaChecks } from './checks'
 import { chooseAccount, chooseReceipt } from './choosers'
 import { useDraft } from './draft'
+
+beforeEach(() => void (toast.value = undefined))
 
 const fee = (COST_WAY: number, COST_TYPE: number, rule: Row) => ({ COST_WAY, COST_TYPE, COST_JSON: JSON.stringify(rule) })
 const bands = [
@@ -87,6 +90,40 @@ describe('fees that were refused', () => {
     Object.assign(answers, { getFinanceGoodsCost: told })
     expect(await isComplete()).toBe(true)
     expect([form.FINANCE_GOODS_CODE, lists.costList.length]).toEqual(['CP1', 4])
+  })
+})
+
+describe('an interest that the server refuses, or answers without an amount,', () => {
+  const application = { MID: 1, FINANCE_GOODS_CODE: 'CP1', FINANCE_RATIO: 50, USAGE_CYCLE: 73 }
+  const stored = {
+    data: application,
+    goodsList: [{ GOODS_WEIGHT: 250, GOODS_PRICE: 800 }],
+    costList: [{ ...fee(10, 10, {}), COST_AMOUNT: 730 }],
+  }
+  const { 'interest.calc': told, getFinanceGoodsCost, ...others } = usual
+
+  test.each<[string, typeof usual]>([
+    ['refused', {}],
+    ['without an amount', { 'interest.calc': () => ({ data: { interestAmount: null } }) }],
+  ])('holds up every save until it comes: %s', async (_, refusing) => {
+    const answers = { ...others, getFinanceGoodsCost, ...refusing, 'stockPledge.detail': () => stored, 'apply.quota': () => ({}) }
+    const { lists, record, isComplete } = draftOf({ MID: 1 }, answers)
+    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+    expect([await isComplete(), await isComplete()]).toEqual([false, false])
+    expect(toast.value?.text).toBe('服务费计算失败，请稍后再试')
+    Object.assign(answers, { 'interest.calc': told })
+    expect(await isComplete()).toBe(true)
+    expect(lists.costList[0]!.COST_AMOUNT).toBe(730)
+  })
+
+  test('leaves a stored one alone as long as nothing was changed and the fees of today are missing too', async () => {
+    const { form, lists, record, typePeriod, isComplete } = draftOf({ MID: 1 }, { ...others, 'stockPledge.detail': () => stored })
+    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+    expect(await isComplete()).toBe(true)
+    expect(lists.costList[0]!.COST_AMOUNT).toBe(730)
+    form.USAGE_CYCLE = '60'
+    typePeriod()
+    expect(await isComplete()).toBe(false)
   })
 })
 
@@ -182,4 +219,5 @@ test.each<[string, offered: string[], ticked: string[], account: string]>([
   close(ticked.map(rowOf))
   await chosen
   expect(form).toMatchObject({ LOAN_ACCOUNT: account, LOAN_OPEN_BANK: { 62: '开发区支行', 63: '港区支行' }[account] ?? '' })
+  expect(toast.value?.text).toBe(account ? undefined : '已清除放款账号')
 })

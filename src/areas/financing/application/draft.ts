@@ -100,10 +100,10 @@ export function useDraft() {
    * stored application is saved with its own.
    */
   async function isComplete() {
-    if (!(await costsArrived()) || !(await quotaArrived()) || !(await estimate.settled())) return false
-    const hasCosts = costsAreKnown || lists.costList.length > 0
-    if (!hasCosts) say('没有取到预估费用，请稍后再试')
-    return hasCosts
+    if (!(await costsArrived()) || !(await quotaArrived())) return false
+    if (costsAreKnown || lists.costList.length) return estimate.settled()
+    say('没有取到预估费用，请稍后再试')
+    return false
   }
 
   /** A typed period stays as long as the product allows it. */

@@ -7,7 +7,7 @@ import * as usual from './fields'
 import { clear, deciding, must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
-import { arrivingGoods, carriedBy, containers, portOfContainers, vehicles } from './tabs'
+import { arrivingGoods, carriedBy, containers, portOfContainers, vehicles, withinPort } from './tabs'
 
 const DIRECT = { PR_UNLOAD_TYPE: 3 }
 
@@ -51,10 +51,7 @@ function layout(filling: Filling): Layout {
         remark: 'RECEIVING_DETAIL_REMARK',
         copy: { RECEIVING_DETAIL_ID: null, RECEIVING_BILLCODE: null, RECEIVING_BILLBATCH: null },
       }),
-      containers({
-        areas: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
-        places: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE, WAREPLACE_WREGION: form.GOODS_CODESTR10 }),
-      }),
+      containers(withinPort(form)),
       vehicles(),
     ],
   }

@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
 import { choose } from '@/navigation'
-import type { Row } from '@/ui'
+import { useRows, type Row } from '@/ui'
 import { dispersal } from './dispersal'
+import { useStockAmounts } from './fromStock'
 
 vi.mock('@/navigation', async importOriginal => ({ ...(await importOriginal<object>()), choose: vi.fn() }))
 
@@ -22,4 +24,20 @@ test('organisation, department and owner are those of the goods, also when all o
   expect(await take(2)).toEqual(['O1', 'D1', 'C1', '货主1'])
   form.detailList = []
   expect(await take(3)).toEqual(['O3', 'D3', 'C3', '货主3'])
+})
+
+test('whoever changes only the weight of goods from the stock is asked about their number, in a copy too', () => {
+  const coal = { GOODS_CODEBILL: 'KC1', GOODS_NUM: 612, GOODS_WEIGHT: 14_688, PARTSNAME_NUMUNIT: '件' }
+  const form: Row = reactive({ detailList: [] })
+  const { note, halfChanges } = useStockAmounts(form)
+  const { append, rowActions } = useRows(form, 'detailList', { copy: {}, then: note })
+  append([{ ...coal }, { ...coal, GOODS_CODEBILL: undefined }])
+  rowActions[0]!.run(form.detailList[0])
+  expect(halfChanges()).toBe('')
+
+  for (const row of form.detailList.slice(1)) row.GOODS_WEIGHT = '100'
+  expect(halfChanges()).toBe('第【3】行物资只修改了重量，数量仍为612件。\n')
+  form.detailList[2].GOODS_NUM = '4'
+  expect(halfChanges()).toBe('')
+  expect(Object.keys(form.detailList[0])).toEqual(Object.keys(coal))
 })

@@ -1,6 +1,8 @@
 /** Goods that lie in the port already: stock lines as rows of a forecast. */
+import { toRaw } from 'vue'
 import { listOf } from '@/format'
 import { choose } from '@/navigation'
+import { halfChanges } from '@/shared/port/halfChanges'
 import { type Row } from '@/ui'
 import { ADDED } from './record'
 
@@ -35,3 +37,18 @@ export async function chooseStock(form: Row, own: (line: Row) => Row, extra?: Ro
 }
 
 export const STOCK_ON_HAND = '现货物资'
+
+/** Keeps the amounts with which goods from the stock came into a form. They are not part of the rows, which are sent whole. */
+export function useStockAmounts(form: Row) {
+  const former = new WeakMap<Row, Row>()
+  return {
+    /** Call it whenever rows may have come. */
+    note() {
+      for (const row of listOf(form.detailList).map(toRaw)) {
+        const { GOODS_CODEBILL, GOODS_NUM, GOODS_WEIGHT } = row
+        if (GOODS_CODEBILL && !former.has(row)) former.set(row, { GOODS_NUM, GOODS_WEIGHT })
+      }
+    },
+    halfChanges: () => halfChanges(listOf(form.detailList), 'GOODS_NUM', row => former.get(toRaw(row))),
+  }
+}

@@ -7,7 +7,7 @@ import * as usual from './fields'
 import { must, pickWithCode, pickWithWords, shown, yesOrNo } from './fields'
 import { plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
-import { arrivingGoods, containers, portOfContainers, vehicles } from './tabs'
+import { arrivingGoods, containers, portOfContainers, vehicles, withinPort } from './tabs'
 
 function layout(filling: Filling): Layout {
   const { form } = filling
@@ -44,10 +44,7 @@ function layout(filling: Filling): Layout {
         remark: 'FORECAST_DETAIL_REMARK',
         copy: { FORECAST_DETAIL_ID: null, FORECAST_BILLCODE: null, FORECAST_BILLBATCH: null },
       }),
-      containers({
-        areas: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
-        places: container => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE, WAREPLACE_WREGION: container.GOODS_CODESTR10 }),
-      }),
+      containers(withinPort(form)),
       vehicles(),
     ],
   }

@@ -76,6 +76,12 @@ interface Containers {
 export const portOfContainers = (from: Choices) =>
   deciding(port(from), form => listOf(form.jzxList).forEach(container => clear(container, 'GOODS_CODESTR10', 'GOODS_CODESTR1')))
 
+/** Storage areas and places of that port. A place lies in the container's area, once that is chosen. */
+export const withinPort = (form: Row) => ({
+  areas: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
+  places: (container: Row) => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE, WAREPLACE_WREGION: container.GOODS_CODESTR10 || undefined }),
+})
+
 export const containers = ({ title = '集装箱', choice = pickWithCode, areas, places, last }: Containers): RowTab => ({
   title,
   key: 'jzxList',

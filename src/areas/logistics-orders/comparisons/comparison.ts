@@ -1,5 +1,5 @@
 /** The register of price comparisons, and the fields of its form. */
-import { DAY, precise, timeToTimestamp } from '@/format'
+import { DAY, day, precise, timeToTimestamp } from '@/format'
 import { say } from '@/phone/messages'
 import { codes } from '@/protocol/lists'
 import { isField, pick, text, time, type Line, type Row } from '@/ui'
@@ -38,11 +38,14 @@ function endFields(end: End, address: string) {
 /** In this form, choosing the blank option deletes the code's key from the record. */
 const dropping = (line: Line) => (isField(line) && line.kind === 'pick' && line.code ? { ...line, dropBlank: true } : line)
 
+/** A new one is open from tomorrow on, at the earliest. A stored one may have begun already, and keeps its days. */
+const days = ({ COMPARE_BILLCODE }: Row) => (COMPARE_BILLCODE ? {} : { from: day(Date.now() + DAY) })
+
 const fields: Record<string, Line[]> = {
   基本信息: [
     text('比价名称', 'COMPARE_NAME', { must: true }),
-    time('开始时间', 'START_TIME', { must: true, seconds: true, then: countDays }),
-    time('结束时间', 'END_TIME', { must: true, seconds: true, then: countDays }),
+    time('开始时间', 'START_TIME', { must: true, seconds: true, days, then: countDays }),
+    time('结束时间', 'END_TIME', { must: true, seconds: true, days, then: countDays }),
     { label: '有效时限', value: ({ EFFECTIVE_DAYS }) => EFFECTIVE_DAYS || '' },
     pick('业务类型', 'BUSINESS_TYPE', codes.queryBusinessType, { must: true }),
     pick('作业类型', ['WORK_TYPESTR', 'WORK_TYPE'], codes.queryWorkType, { must: true }),

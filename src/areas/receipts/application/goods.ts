@@ -1,6 +1,6 @@
 /** The goods of an application: taken from the stock, and valued. */
 import { ifNull, is, isNum } from '@/checks'
-import { accAdd, accMul, exact, goodsInfo, unit, wareAreaPlace } from '@/format'
+import { accAdd, accMul, goodsInfo, unit, wareAreaPlace } from '@/format'
 import { user } from '@/session'
 import { chooseRows, type Line, type Operation, type Row } from '@/ui'
 import { financeAssets } from '../api'
@@ -29,23 +29,6 @@ export const goodsMapper = (stock: Row): Row => ({
 export const amountOf = ({ GOODS_WEIGHT, GOODS_PRICE }: Row) =>
   isNum(GOODS_WEIGHT, 6) && isNum(GOODS_PRICE) ? accMul(GOODS_WEIGHT, GOODS_PRICE) : undefined
 export const totalOf = (lines: Row[]) => accAdd(...lines.map(amountOf))
-
-/**
- * Names the lines of which only the count or only the weight was changed, since the other may be forgotten. `former` holds the amounts
- * with which a line came into the form. Bulk goods have no count.
- */
-export function halfChanges(lines: Row[]) {
-  return lines.flatMap((line, at) => {
-    const { former, GOODS_COUNT, GOODS_WEIGHT, PARTSNAME_NUMUNIT = '', PARTSNAME_WEIGHTUNIT = '' } = line
-    const isChanged = (key: string) => !exact(line[key]).eq(exact(former[key]))
-    const isRecounted = isChanged('GOODS_COUNT')
-    if (!(GOODS_COUNT > 0 && former.GOODS_COUNT > 0) || isRecounted === isChanged('GOODS_WEIGHT')) return []
-    const [changed, kept] = isRecounted
-      ? ['数量', `重量仍为${GOODS_WEIGHT}${PARTSNAME_WEIGHTUNIT}`]
-      : ['重量', `数量仍为${GOODS_COUNT}${PARTSNAME_NUMUNIT}`]
-    return `第【${at + 1}】行物资只修改了${changed}，${kept}。`
-  })
-}
 
 const offerLines: Line[] = [
   { label: '库区位', value: row => wareAreaPlace(row, 'GOODS_CODESTR10', 'GOODS_CODESTR1') },

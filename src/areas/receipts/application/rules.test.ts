@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { halfChanges } from '@/shared/port/halfChanges'
+import type { Row } from '@/ui'
 import { keeperReceiptCheck, receiptFormCheck } from './checks'
-import { goodsMapper, halfChanges, linesAfter, totalOf } from './goods'
+import { goodsMapper, linesAfter, totalOf } from './goods'
 import { attributeHint, isMeant, prefilled, qualityOf } from './quality'
 
 const form = {
@@ -64,15 +66,25 @@ test('choosing stock again keeps what was typed, and drops only a line that was 
 
 const coal = goodsMapper({ GOODS_SUPPLYNUM: 612, GOODS_SUPPLYWEIGHT: 14_688, PARTSNAME_NUMUNIT: '件', PARTSNAME_WEIGHTUNIT: '吨' })
 
+const ask = (lines: Row[]) => halfChanges(lines, 'GOODS_COUNT', line => line.former)
+
 test.each([
-  [{}, []],
-  [{ GOODS_COUNT: '612', GOODS_WEIGHT: '14688.0' }, []],
-  [{ GOODS_WEIGHT: '100' }, ['第【2】行物资只修改了重量，数量仍为612件。']],
-  [{ GOODS_COUNT: '4' }, ['第【2】行物资只修改了数量，重量仍为14688吨。']],
-  [{ GOODS_COUNT: '4', GOODS_WEIGHT: '100' }, []],
-  [{ GOODS_COUNT: '', GOODS_WEIGHT: '100' }, []],
-  [{ ...goodsMapper({ GOODS_SUPPLYNUM: 0, GOODS_SUPPLYWEIGHT: 500 }), GOODS_WEIGHT: '100' }, []],
-])('of a line with %o is asked %j', (changed, asked) => expect(halfChanges([coal, { ...coal, ...changed }])).toEqual(asked))
+  [{}, ''],
+  [{ GOODS_COUNT: '612', GOODS_WEIGHT: '14688.0' }, ''],
+  [{ GOODS_WEIGHT: '100' }, '第【2】行物资只修改了重量，数量仍为612件。\n'],
+  [{ GOODS_COUNT: '4' }, '第【2】行物资只修改了数量，重量仍为14688吨。\n'],
+  [{ GOODS_COUNT: '4', GOODS_WEIGHT: '100' }, ''],
+  [{ GOODS_COUNT: '', GOODS_WEIGHT: '100' }, ''],
+  [{ ...goodsMapper({ GOODS_SUPPLYNUM: 0, GOODS_SUPPLYWEIGHT: 500 }), GOODS_WEIGHT: '100' }, ''],
+])('of a line with %o is asked %j', (changed, asked) => expect(ask([coal, { ...coal, ...changed }])).toBe(asked))
+
+test('about many lines one sentence is asked', () => {
+  const [recounted, reweighed] = [
+    { ...coal, GOODS_COUNT: '4' },
+    { ...coal, GOODS_WEIGHT: '100' },
+  ]
+  expect(ask([recounted, coal, reweighed])).toBe('第【1、3】行物资只修改了数量和重量中的一项，另一项未变。\n')
+})
 
 const ash = { MID: 1, ATTR_NAME: '灰分', ATTR_UNIT: '%', DROP_RULE: 2, DATA_TYPE: 1, NUM_ROUND: 1, MIN_VALUE: 0, MAX_VALUE: 100 }
 
