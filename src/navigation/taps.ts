@@ -15,7 +15,7 @@ const isOver = (selector: string) => document.elementsFromPoint(tap!.clientX, ta
  * Guards against double taps: the first tap opens, closes or removes something, and the second would hit whatever appears there. It
  * could confirm a dialog unread, close the form behind the page just closed, or delete the next row. What appears may come long after
  * the tap, with an answer of the server. So taps on that spot are blocked until it has been in sight for a moment. On a `page` that is
- * so only if there is something to hit, since a finger may want to scroll.
+ * so only if there is something to hit, since a finger may want to scroll; a double tap ends there too, as rows may still come.
  */
 export async function blockSecondTap(on?: 'page') {
   if (!tap) return
@@ -23,8 +23,11 @@ export async function blockSecondTap(on?: 'page') {
   document.body.append(shield!)
   await painted()
   if (latest !== own) return
-  setTimeout(() => latest === own && shield!.remove(), on === 'page' && !isOver(ACTS) ? 0 : QUICK)
+  const time = on === 'page' && !isOver(ACTS) ? sinceTap() : QUICK
+  setTimeout(() => latest === own && shield!.remove(), time)
 }
+/** What is left of the time in which a second tap belongs to the first. */
+const sinceTap = () => Math.max(0, tap!.timeStamp + QUICK - performance.now())
 
 /** Does so whenever another page or sheet comes to the front. Whatever else moves under the finger calls blockSecondTap() itself. */
 export function guardTaps(front: () => object | undefined, isPage: (front?: object) => boolean) {
@@ -42,10 +45,9 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
     if (before) seen.add(before)
     if (!now || !seen.has(now)) return void blockSecondTap(isPage(now) ? 'page' : undefined)
     // It was there before, so the user knows what lies under the finger.
-    const left = tap ? tap.timeStamp + QUICK - performance.now() : 0
-    if (left <= 0) return
+    if (!tap || !sinceTap()) return
     const own = (latest = Symbol())
     document.body.append(guard)
-    setTimeout(() => latest === own && guard.remove(), left)
+    setTimeout(() => latest === own && guard.remove(), sinceTap())
   })
 }

@@ -14,8 +14,8 @@ interface Save {
   /** The page that sent it, and the form or list to which its bill belongs. */
   from: Page
   home: Page
-  /** The bill's numbers and all codes beside them, what was decided about it, and the state in which the page showed it. */
-  bills: string[]
+  /** The numbers of each bill and all codes beside them, what was decided about it, and the state in which the page showed it. */
+  bills: string[][]
   codes: string[]
   verdict: string
   state: string
@@ -42,11 +42,24 @@ function stateOf(page: Page, codes: string[]) {
     .join()
 }
 
+const isRecord = (value: unknown): value is Row => !!value && typeof value === 'object' && !Array.isArray(value)
+/** The numbers of each record that a form was opened with: one in its query, several in a list, or the query itself. */
+function billsIn(about: Row) {
+  const values = Object.values(about)
+  const lists = values.filter(Array.isArray).flat().filter(isRecord)
+  const records = lists.length ? lists : values.filter(isRecord)
+  return (records.length ? records : [about]).map(row => valuesWithin(row, name => NAMES_BILL.test(name))).filter(({ length }) => length)
+}
+const isSameBill = (one: string[], other: string[]) => {
+  const [less, more] = one.length < other.length ? [one, other] : [other, one]
+  return less.every(number => more.includes(number))
+}
+
 /** A list or a detail shows what has become of each bill. On a form everything concerns the one for which it was opened. */
 function describe({ name }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  const about = home.shows ? record : home.query
-  const bills = valuesWithin(about, name => NAMES_BILL.test(name))
+  const about = (home.shows ? record : home.query) ?? {}
+  const bills = billsIn(about)
   const codes = codesWithin(about)
   const verdict = home.shows ? valuesWithin(record, name => NAMES_VERDICT.test(name)).join() : ''
   return { operation: name, from, home, bills, codes, verdict, state: stateOf(home, codes) }
@@ -58,7 +71,7 @@ function isAgain(now: Save, before: Save) {
   if (now.operation !== before.operation || now.home.path !== before.home.path) return false
   if (now.home.shows) return now.codes.join() === before.codes.join() && now.verdict === before.verdict && now.state === before.state
   // A payment of several bills repeats that of one of them. Without bills, such as on a new form, the codes must be the same.
-  if (now.bills.length || before.bills.length) return now.bills.some(bill => before.bills.includes(bill))
+  if (now.bills.length || before.bills.length) return now.bills.some(bill => before.bills.some(other => isSameBill(bill, other)))
   return now.codes.join() === before.codes.join()
 }
 
@@ -107,4 +120,6 @@ export function noteSave(call: Call, record: Row, own: Origin) {
     },
   }
 }
+/** Another user has nothing to do with them. */
+export const forgetOutcomes = () => unsettled.clear()
 export const isUnsettled = (page: Page) => [...unsettled].some(({ from, isLost }) => from === page && !isLost)

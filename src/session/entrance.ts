@@ -3,6 +3,7 @@ import { listOf } from '@/format/row'
 import { shell } from '@/phone'
 import { say } from '@/phone/messages'
 import { remove, write } from '@/phone/store'
+import { forgetOutcomes } from '@/protocol/outcomes'
 import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, textFor, type System } from './text'
@@ -11,6 +12,7 @@ export function enter(who: User, system: System = 'client') {
   if (user().userId !== who.userId) {
     remove('vexa_menu', 'workbenchesActiveModelId')
     shell?.forgetDocuments()
+    forgetOutcomes()
   }
   keepText(textFor(who as { userId: string; tokenId: string }, system))
   write('bidding_user', who)

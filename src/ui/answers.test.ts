@@ -249,6 +249,19 @@ describe('a save whose outcome is unknown', () => {
     expect(await asked()).toBe(expected)
   })
 
+  const delivery = (code: string) => ({ ORDER_BILLCODE: 'DD1', DELIVERY_BILLCODE: code, FIRM_CODE: 'F1' })
+  test.each([
+    ['another delivery of the same order', ['CG2'], false],
+    ['the same delivery and another', ['CG1', 'CG2'], true],
+  ])('on a form that was opened for one delivery is asked about with %s', async (_, codes, expected) => {
+    open('form', { data: [delivery('CG1')] })
+    send(confirm)
+    await answer(0, '')
+    open('form', { data: codes.map(delivery) })
+    send(confirm)
+    expect(await asked()).toBe(expected)
+  })
+
   test('is no matter where an operation may be repeated', async () => {
     open('form')
     send(load)

@@ -2,6 +2,7 @@
  * The rules for texts that users type: a field's `max` and `fault`. They never hold what came from elsewhere, such as the server or a
  * choice: it may be longer than the limit, can be corrected, but not grow.
  */
+import { toRaw } from 'vue'
 import { byKeys } from '@/checks'
 import type { Field, Problem, Row } from '../screen'
 
@@ -21,20 +22,34 @@ const sizeOf = (field: Field, text: unknown) => {
 const mistyped = new Set<string>()
 const nameOf = ({ value }: Field, text: unknown) => `${value}\n${text}`
 
-/** Notes for one box what is typed into it: how long the text was that came before, and what breaks a rule. */
-export function useTyped() {
-  let last = { text: undefined as unknown, room: 0 }
-  return (field: Field, before: unknown, text: unknown) => {
-    if (text === before) return
-    const { max = Infinity, fault } = field
-    const size = sizeOf(field, text)
-    const room = last.text === before ? last.room : sizeOf(field, before)
-    last = { text, room: size > max ? room : 0 }
-    if (size > Math.max(max, room) || (text && fault?.(String(text)))) mistyped.add(nameOf(field, text))
-  }
+interface Origin {
+  /** What the box held before its first keystroke, and what it holds now. */
+  came: unknown
+  now: unknown
+  /** How long the text may stay. It ends once the text fits the limit. */
+  room: number
+}
+const origins = new WeakMap<Row, Record<string, Origin>>()
+const originOf = ({ value }: Field, row: Row) => origins.get(toRaw(row))?.[value]
+
+/** Notes that the user has changed a field's text from `before` to what it is now. */
+export function noteTyped(field: Field, row: Row, before: unknown) {
+  const text = row[field.value]
+  if (text === before) return
+  const { value, max = Infinity, fault } = field
+  const known = originOf(field, row)
+  const { came, room } = known?.now === before ? known! : { came: before, room: sizeOf(field, before) }
+  const size = sizeOf(field, text)
+  origins.set(toRaw(row), { ...origins.get(toRaw(row)), [value]: { came, now: text, room: size > max ? room : 0 } })
+  const isBack = String(text ?? '') === String(came ?? '')
+  if (!isBack && (size > Math.max(max, room) || (text && fault?.(String(text))))) mistyped.add(nameOf(field, text))
 }
 
-const isMistyped = (field: Field, row: Row) => takesText(field) && mistyped.has(nameOf(field, row[field.value]))
+function isMistyped(field: Field, row: Row) {
+  const text = row[field.value]
+  if (!takesText(field) || field.disabled?.(row) || !mistyped.has(nameOf(field, text))) return false
+  return String(text ?? '') !== String(originOf(field, row)?.came ?? '')
+}
 
 export function overlong(field: Field, row: Row): Problem | undefined {
   const { label, value, max } = field
