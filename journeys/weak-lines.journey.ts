@@ -14,6 +14,7 @@ import {
   field,
   fromMenu,
   giveFile,
+  heading,
   goBack,
   isOn,
   says,
@@ -133,7 +134,7 @@ test('an order that was cancelled elsewhere is no longer offered for confirmatio
   const order = cards(seller, '待')
     .filter({ has: seller.getByRole('button', { name: '确认' }) })
     .first()
-  const code = await order.getByRole('heading').first().innerText()
+  const code = await heading(order)
   const buyer = await open('buyer', fromMenu('buyer/order/buyerOrderList'))
   await search(buyer, code)
   await cards(buyer, code).getByRole('button', { name: '取消' }).tap()

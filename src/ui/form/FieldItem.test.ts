@@ -72,6 +72,12 @@ test('a limit holds what the user adds, not what came', async () => {
   expect(problems()).toEqual(['开户行不能超过20个字符'])
 })
 
+test('a limit holds in a record that lacks the key', async () => {
+  const { problems, type } = mount(text('备注', 'REMARK', { max: 2 }), {})
+  await type('一二三')
+  expect(problems()).toEqual(['备注不能超过2个字符'])
+})
+
 test.each([
   ['7', ['7bai', '7百'], '7', '请输入数字'],
   ['7', ['7５', '7５'], '75', undefined],

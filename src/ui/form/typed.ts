@@ -38,7 +38,7 @@ export function noteTyped(field: Field, row: Row, before: unknown) {
   if (text === before) return
   const { value, max = Infinity, fault } = field
   const known = originOf(field, row)
-  const { came, room } = known?.now === before ? known! : { came: before, room: sizeOf(field, before) }
+  const { came, room } = known && known.now === before ? known : { came: before, room: sizeOf(field, before) }
   const size = sizeOf(field, text)
   origins.set(toRaw(row), { ...origins.get(toRaw(row)), [value]: { came, now: text, room: size > max ? room : 0 } })
   const isBack = String(text ?? '') === String(came ?? '')
