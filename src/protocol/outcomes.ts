@@ -55,10 +55,19 @@ const isSameBill = (one: string[], other: string[]) => {
   return less.every(number => more.includes(number))
 }
 
+/** A page may be opened with more than data. That must not keep it from saving. */
+function dataOf(query: Row): Row {
+  try {
+    return JSON.parse(JSON.stringify(query)) ?? {}
+  } catch {
+    return {}
+  }
+}
+
 /** A list or a detail shows what has become of each bill. On a form everything concerns the one for which it was opened. */
 function describe({ name }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  const about = (home.shows ? record : home.query) ?? {}
+  const about = home.shows ? record : dataOf(home.query)
   const bills = billsIn(about)
   const codes = codesWithin(about)
   const verdict = home.shows ? valuesWithin(record, name => NAMES_VERDICT.test(name)).join() : ''
