@@ -113,6 +113,10 @@ export default defineConfig(({ mode }) => ({
     rollupOptions: { input: ['index.html', ...(mode === 'journeys' ? ['journeys/inside.html'] : [])] },
     // Not under the usual .vite/: Android leaves out of an app whatever begins with a dot.
     license: { fileName: 'licenses.md' },
-    modulePreload: { polyfill: false },
+    // A browser remembers a script whose preload failed, and then no retry could bring its page. So only styles are preloaded.
+    modulePreload: {
+      polyfill: false,
+      resolveDependencies: (_, files, { hostType }) => (hostType === 'js' ? files.filter(file => file.endsWith('.css')) : files),
+    },
   },
 }))
