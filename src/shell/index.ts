@@ -27,8 +27,14 @@ export async function send(url: string, method: string, headers: Record<string, 
     disableRedirects: true,
     ...patience,
   })
-  return { status: answer.status, text: typeof answer.data === 'string' ? withoutFault(answer) : JSON.stringify(answer.data) }
+  return { status: answer.status, text: typeof answer.data === 'string' ? withoutFault(answer) : JSON.stringify(answer.data, inOrder) }
 }
+
+/** iOS hands over a record's keys in another order each time. In one order equal records are equal texts, and so known again. */
+const inOrder = (_: string, value: unknown) =>
+  value && typeof value === 'object' && !Array.isArray(value)
+    ? Object.fromEntries(Object.entries(value).sort(([one], [other]) => (one < other ? -1 : 1)))
+    : value
 
 /**
  * Where an answer of the type JSON is empty or plain text, iOS hands over the words of its parser's error instead. A URL may have come as

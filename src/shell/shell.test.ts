@@ -59,6 +59,12 @@ test.each([
 
 test.each([
   ['a record', { code: 0 }, '9', '{"code":0}'],
+  [
+    'records with their keys in any order',
+    { data: [{ b: { d: 1, c: null }, a: [] }], code: 0 },
+    '9',
+    '{"code":0,"data":[{"a":[],"b":{"c":null,"d":1}}]}',
+  ],
   ['an address', 'https://sign.example/1?a=b', '28', 'https://sign.example/1?a=b'],
   ['nothing', '未能读取数据，因为它的格式不正确。', '0', ''],
   ['plain text', 'The data couldn’t be read because it isn’t in the correct format.', '4', '<'],
