@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { inEach, problem } from '@/ui/form/fields'
+import { refusedSince } from '@/ui/page/acting'
 import type { Row } from '@/ui/screen'
 import { limited, notEmpty, total, untyped, within, type Limit } from './quantities'
 
@@ -40,8 +41,10 @@ test.each([
   const row = untyped(line(0, left), always)
   expect([row.TYPED, !problem(row, [within(always)])]).toEqual([held, !!held])
   row.TYPED = '5'
+  const before = performance.now()
   limited('发货量', always).leave!(row)
-  expect(row.TYPED).toBe(held)
+  // The tap that left the box must not send what came back into it.
+  expect([row.TYPED, refusedSince(before)]).toEqual([held, true])
 })
 
 test('lines of which nothing is left go along, but not alone', () => {

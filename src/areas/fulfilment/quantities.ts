@@ -4,6 +4,7 @@ import { hasFigure, setPointNumberSix } from '@/checks'
 import { exact } from '@/format'
 import { say } from '@/phone/messages'
 import { text } from '@/ui/form/fields'
+import { refused } from '@/ui/page/acting'
 import { read, type Check, type Field, type Row, type Value } from '@/ui/screen'
 
 export interface Limit {
@@ -41,6 +42,7 @@ export const limited = (label: string, limit: Limit, options?: Partial<Pick<Fiel
       line[limit.key] = blankOf(line, limit)
       options?.then?.(line, '')
       say(limit.refusal)
+      refused()
     },
   })
 
