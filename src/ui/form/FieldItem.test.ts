@@ -72,6 +72,15 @@ test('a limit holds what the user adds, not what came', async () => {
   expect(problems()).toEqual(['开户行不能超过20个字符'])
 })
 
+test('a box that serves another field writes into that one', async () => {
+  const field = reactive(text('灰分', 'VALUE_0'))
+  const { row, type } = mount(field, { VALUE_0: '', VALUE_1: '' })
+  field.value = 'VALUE_1'
+  await nextTick()
+  await type('9.5')
+  expect(row).toEqual({ VALUE_0: '', VALUE_1: '9.5' })
+})
+
 test('a limit holds in a record that lacks the key', async () => {
   const { problems, type } = mount(text('备注', 'REMARK', { max: 2 }), {})
   await type('一二三')
