@@ -5,11 +5,13 @@ export type Row = Record<string, any>
 export const listOf = (rows: unknown): Row[] => (Array.isArray(rows) ? rows : [])
 
 const NAMES_CODE = /(CODES?|IDS?|NO|BATCH|BILL)$/i
+/** An amount, which only looks like an id: `ACTUAL_AMOUNT_PAID`. */
+const NAMES_AMOUNT = /PAID$/
 /** Each signing has ids of its own. */
 const NAMES_SIGNING = /^(contract|document)Id$/
 
 /** All plain values within a record whose names fit. */
-export function valuesWithin(record: unknown, fits: (name: string) => boolean) {
+function valuesWithin(record: unknown, fits: (name: string) => boolean) {
   const found: string[] = []
   JSON.stringify(record, (name, value) => {
     if (value != null && value !== '' && typeof value !== 'object' && fits(name)) found.push(String(value))
@@ -18,4 +20,8 @@ export function valuesWithin(record: unknown, fits: (name: string) => boolean) {
   return found
 }
 /** All codes within a record. They tell one bill from another, whatever else has changed. */
-export const codesWithin = (record: unknown) => valuesWithin(record, name => NAMES_CODE.test(name) && !NAMES_SIGNING.test(name))
+export const codesWithin = (record: unknown) =>
+  valuesWithin(record, name => NAMES_CODE.test(name) && !NAMES_AMOUNT.test(name) && !NAMES_SIGNING.test(name))
+
+/** A record as a text to compare, whatever its signing. */
+export const unsigned = (record: unknown) => JSON.stringify(record, (name, value) => (NAMES_SIGNING.test(name) ? undefined : value))

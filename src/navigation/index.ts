@@ -21,8 +21,8 @@ export interface Page {
   answer?: (result?: any) => void
   result?: any
   pull?: () => unknown
-  /** The records that it shows, each from one source. After a save they load anew, while a form keeps what was typed. */
-  shows?: (() => Row[])[]
+  /** A list or a detail: its records load anew after a save, while a form keeps what was typed. */
+  shows?: boolean
   /** The page whose bill is signed here. */
   signs?: Page
 }

@@ -3,7 +3,7 @@
  * Whoever sends the same again is asked first, so that no bill comes twice.
  */
 import { watch } from 'vue'
-import { codesWithin, valuesWithin, type Row } from '@/format/row'
+import { codesWithin, unsigned, type Row } from '@/format/row'
 import { top, type Page } from '@/navigation'
 import type { Origin } from '@/navigation/origin'
 import { say } from '@/phone/messages'
@@ -14,46 +14,11 @@ interface Save {
   /** The page that sent it, and the form or list to which its bill belongs. */
   from: Page
   home: Page
-  /** The numbers of each bill and all codes beside them, what was decided about it, and the state in which the page showed it. */
-  bills: string[][]
-  codes: string[]
-  verdict: string
-  state: string
+  /** What tells its bill: on a form the codes of each record for which that was opened, else all that is sent. */
+  about: string[][]
   isLost?: boolean
 }
 const unsettled = new Set<Save>()
-
-const NAMES_BILL = /BILL(CODES?|BATCH)$|^MID$/i
-const NAMES_STATE = /STAT(E|US)|FLAG|SUBMIT|TIMEMD5|VERSION/i
-/** Confirmation and refusal may be one operation. */
-const NAMES_VERDICT = /STAT(E|US)|FLAG|TYPE|PASS/i
-
-/** The state of the bills with these codes, as the page shows it now. */
-function stateOf(page: Page, codes: string[]) {
-  const rows = (page.shows ?? []).flatMap(show => show())
-  const hits = rows.map(row => {
-    const held = codesWithin(row)
-    return codes.filter(code => held.includes(code)).length
-  })
-  const most = Math.max(1, ...hits)
-  return rows
-    .filter((_, at) => hits[at] === most)
-    .flatMap(row => valuesWithin(row, name => NAMES_STATE.test(name)))
-    .join()
-}
-
-const isRecord = (value: unknown): value is Row => !!value && typeof value === 'object' && !Array.isArray(value)
-/** The numbers of each record that a form was opened with: one in its query, several in a list, or the query itself. */
-function billsIn(about: Row) {
-  const values = Object.values(about)
-  const lists = values.filter(Array.isArray).flat().filter(isRecord)
-  const records = lists.length ? lists : values.filter(isRecord)
-  return (records.length ? records : [about]).map(row => valuesWithin(row, name => NAMES_BILL.test(name))).filter(({ length }) => length)
-}
-const isSameBill = (one: string[], other: string[]) => {
-  const [less, more] = one.length < other.length ? [one, other] : [other, one]
-  return less.every(number => more.includes(number))
-}
 
 /** A page may be opened with more than data. That must not keep it from saving. */
 function dataOf(query: Row): Row {
@@ -64,24 +29,29 @@ function dataOf(query: Row): Row {
   }
 }
 
-/** A list or a detail shows what has become of each bill. On a form everything concerns the one for which it was opened. */
+/**
+ * The codes of each row in a query's lists, or else of the query. Nothing more is compared, since a save that was stored has changed
+ * amounts and states. Without any code it is the whole query.
+ */
+function openedFor(query: Row) {
+  const rows = Object.values(query).filter(Array.isArray).flat()
+  const codes = (rows.length ? rows : [query]).map(codesWithin).filter(({ length }) => length)
+  return codes.length ? codes : [[JSON.stringify(query)]]
+}
+/** Two lists may hand over the same record with more and with fewer of its codes. */
+const isSame = (one: string[], other: string[]) => one.every(code => other.includes(code)) || other.every(code => one.includes(code))
+
 function describe({ name }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  const about = home.shows ? record : dataOf(home.query)
-  const bills = billsIn(about)
-  const codes = codesWithin(about)
-  const verdict = home.shows ? valuesWithin(record, name => NAMES_VERDICT.test(name)).join() : ''
-  return { operation: name, from, home, bills, codes, verdict, state: stateOf(home, codes) }
+  return { operation: name, from, home, about: home.shows ? [[unsigned(record)]] : openedFor(dataOf(home.query)) }
 }
 
+/** On a list or a detail the same record is sent again. A form's bill is sent again whatever was typed meanwhile. */
 function isAgain(now: Save, before: Save) {
   if (now.from === before.from && !before.isLost) return false
   if (!now.home.shows && now.home === before.home) return true
-  if (now.operation !== before.operation || now.home.path !== before.home.path) return false
-  if (now.home.shows) return now.codes.join() === before.codes.join() && now.verdict === before.verdict && now.state === before.state
-  // A payment of several bills repeats that of one of them. Without bills, such as on a new form, the codes must be the same.
-  if (now.bills.length || before.bills.length) return now.bills.some(bill => before.bills.some(other => isSameBill(bill, other)))
-  return now.codes.join() === before.codes.join()
+  if (now.operation !== before.operation || (!now.home.shows && now.home.path !== before.home.path)) return false
+  return now.about.some(each => before.about.some(other => isSame(each, other)))
 }
 
 async function isMeant(doubts: Save[]) {

@@ -210,12 +210,12 @@ describe('a save whose outcome is unknown', () => {
   }
   const orders = (...states: number[]) => ({ data: { result: states.map((STATUS, at) => ({ CODE: `DD0${at}`, FIRM: 'F1', STATUS })) } })
 
-  test('on a list is asked about for the same operation on the same bill, until that bill shows its new state', async () => {
+  test('on a list is asked about where the same operation sends the same record, whatever its signing', async () => {
     open('list')
     page = top.value as typeof page
     const list = onPage(() => useList({ ask }))
     await answer(0, orders(1, 1))
-    send(confirm, { CODE: 'DD00', FIRM: 'F1' })
+    send(confirm, { CODE: 'DD00', FIRM: 'F1', contractId: 'Q1' })
     await answer(1, '')
     await answer(2, orders(1, 1))
     const sent = async (operation: Operation, record: Row) => {
@@ -227,10 +227,10 @@ describe('a save whose outcome is unknown', () => {
     }
     expect(await sent(confirm, { CODE: 'DD01', FIRM: 'F1' })).toEqual([false, true])
     expect(await sent(refuse, { CODE: 'DD00', FIRM: 'F1' })).toEqual([false, true])
-    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1', NOTE: '急' })).toEqual([true, false])
+    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1', NOTE: '急' })).toEqual([false, true])
     list.refresh()
     await answer(waiting.length - 1, orders(2, 1))
-    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1' })).toEqual([false, true])
+    expect(await sent(confirm, { CODE: 'DD00', FIRM: 'F1', contractId: 'Q2' })).toEqual([true, false])
   })
 
   test.each([
@@ -249,15 +249,21 @@ describe('a save whose outcome is unknown', () => {
     expect(await asked()).toBe(expected)
   })
 
-  const delivery = (code: string) => ({ ORDER_BILLCODE: 'DD1', DELIVERY_BILLCODE: code, FIRM_CODE: 'F1' })
+  const delivery = (code: string, PAID = 0) => ({ ORDER_BILLCODE: 'DD1', DELIVERY_BILLCODE: code, FIRM_CODE: 'F1', PAID, LEFT: 9 - PAID })
   test.each([
-    ['another delivery of the same order', ['CG2'], false],
-    ['the same delivery and another', ['CG1', 'CG2'], true],
-  ])('on a form that was opened for one delivery is asked about with %s', async (_, codes, expected) => {
-    open('form', { data: [delivery('CG1')] })
+    ['another delivery of the same order', [delivery('CG1')], [delivery('CG2')], false],
+    ['the same delivery and another', [delivery('CG1')], [delivery('CG1'), delivery('CG2')], true],
+    ['the same delivery, of which the lost save has changed the amounts', [delivery('CG1')], [delivery('CG1', 5)], true],
+    ['the same one, handed over alone', delivery('CG1'), delivery('CG1', 5), true],
+    ['the same one, handed over with fewer codes', delivery('CG1'), { DELIVERY_BILLCODE: 'CG1' }, true],
+    ['another bill of which only the code was handed over', 'BJ1', 'BJ2', false],
+    ['the same one', 'BJ1', 'BJ1', true],
+    ['another one in a list', ['YF1'], ['YF2'], false],
+  ])('on a form that was opened for one bill is asked about with %s', async (_, first, second, expected) => {
+    open('form', { data: first })
     send(confirm)
     await answer(0, '')
-    open('form', { data: codes.map(delivery) })
+    open('form', { data: second })
     send(confirm)
     expect(await asked()).toBe(expected)
   })

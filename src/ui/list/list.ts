@@ -211,7 +211,7 @@ export function useList(rules: ListRules) {
   const place = inject<Page | undefined>(PAGE, undefined)
   if (place?.route.pullable) onPull(list.refresh)
   if (place) {
-    ;(place.shows ??= []).push(() => rows.value)
+    place.shows = true
     onOutdated(() => came.value && list.refreshInPlace())
   }
   if (place && (rules.reloadOnShow || rules.preset))

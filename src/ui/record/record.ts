@@ -71,7 +71,7 @@ export function useRecord({ ask, query, take = answer => answer.data, blank, isN
   if (isNew) return record
   if (!blank) {
     const page = thisPage()
-    ;(page.shows ??= []).push(() => [record.row])
+    page.shows = true
     if (page.route.pullable) onPull(reload)
     onOutdated(() => runBy('page', reload))
   }
