@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { uploadAttachment, uploadsArrived } from './upload'
+import { top, type Page } from '@/navigation'
+import { isUploading, uploadAttachment, uploadsArrived } from './upload'
 
 vi.mock('@/phone/messages', () => ({ say: vi.fn(), mask: () => () => {} }))
 vi.mock('@/session/text', () => ({ sessionText: () => '' }))
@@ -23,4 +24,17 @@ test.each([
   sendAll()
   expect(await uploadsArrived()).toBe(arrived)
   expect(stored.length).toBe(count)
+})
+
+test('files chosen together belong to the page where they were chosen, also once it was left', async () => {
+  const [form, other] = [{}, {}] as [Page, Page]
+  top.value = form
+  const heldUp = []
+  for (const name of ['a', 'b', 'c']) {
+    const own = uploadAttachment(new File([], name))
+    top.value = other
+    heldUp.push([isUploading(form), isUploading(other)])
+    await own
+  }
+  expect(heldUp).toEqual(Array(3).fill([true, false]))
 })

@@ -1,18 +1,22 @@
 /** Uploads a file to the platform's file service. */
 import { config } from '@/config'
+import type { Page } from '@/navigation'
+import { actFor, origin } from '@/navigation/origin'
 import { send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
 import { sessionText } from '@/session/text'
 import { toLogin, type Row } from './request'
 
-const underWay = new Set<Promise<Row | undefined>>()
-export const isUploading = () => underWay.size > 0
+/** The uploads in progress, each with the page where its file was chosen. */
+const underWay = new Map<Promise<Row | undefined>, Page | undefined>()
+const uploadsOf = (page?: Page) => [...underWay].filter(([, from]) => from === page).map(([own]) => own)
+export const isUploading = (page?: Page) => uploadsOf(page).length > 0
 
-/** Resolves when no upload is in progress any more, with true if all succeeded. */
-export async function uploadsArrived() {
+/** Resolves when no upload of this page is in progress any more, with true if all succeeded. */
+export async function uploadsArrived(page?: Page) {
   let all = true
-  while (underWay.size) {
-    all = (await Promise.all(underWay)).every(Boolean) && all
+  while (isUploading(page)) {
+    all = (await Promise.all(uploadsOf(page))).every(Boolean) && all
     // Lets the uploading code store the file's record and perhaps start the next upload.
     await new Promise(resolve => setTimeout(resolve))
   }
@@ -21,9 +25,14 @@ export async function uploadsArrived() {
 
 /** Gives the service's record of the file (fileExtName, fileOrgName, fileNewName, fileFullPath, fileUrl), or nothing after a failure. */
 export function uploadAttachment(file: File) {
+  const chosenOn = origin()
   const own = upload(file)
-  underWay.add(own)
-  return own.finally(() => underWay.delete(own))
+  underWay.set(own, chosenOn.page)
+  return own.finally(() => {
+    underWay.delete(own)
+    // Of several files the next one belongs to the same page, although the user may have left it.
+    actFor(chosenOn)
+  })
 }
 
 async function upload(file: File): Promise<Row | undefined> {

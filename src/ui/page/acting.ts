@@ -31,8 +31,8 @@ export function useActing(sends?: boolean) {
   const failed = inject(FAILED, shallowRef() as Failed)
   return async ({ text, checks, question, run, when }: Action, row: Row) => {
     const own = origin()
-    // Waits for uploads in progress and stops if one fails, so that nothing is saved without its file.
-    if (isUploading() && !(await uploadsArrived())) return
+    // Waits for the page's uploads in progress and stops if one fails, so that nothing is saved without its file.
+    if (isUploading(own.page) && !(await uploadsArrived(own.page))) return
     if (sends) await answersArrived().finally(mask())
     if (top.value !== own.page || (when && !when(row))) return
     actFor(own)
