@@ -57,12 +57,12 @@ test.each([
   expect([comparison.EFFECTIVE_DAYS, !!comparison.START_TIME, !!comparison.END_TIME]).toEqual([days, kept, kept])
 })
 
-test('a new comparison is offered the days from tomorrow on, and a stored one, which may have begun, all days', () => {
+test('a new comparison is offered the days from today on, and a stored one, which may have begun, all days', () => {
   vi.useFakeTimers({ now: new Date(2026, 0, 31, 23) })
   const times = comparisonSections[0]!.lines.filter(({ label }) => /^(开始|结束)时间$/.test(label!)) as Field[]
   const offered = times.flatMap(({ days }) => [days!({}), days!({ COMPARE_BILLCODE: 'BJ1' })])
   vi.useRealTimers()
-  expect(offered).toEqual([{ from: '2026-02-01' }, {}, { from: '2026-02-01' }, {}])
+  expect(offered).toEqual([{ from: '2026-01-31' }, {}, { from: '2026-01-31' }, {}])
 })
 
 test.each([

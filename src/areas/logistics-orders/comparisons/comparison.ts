@@ -38,8 +38,8 @@ function endFields(end: End, address: string) {
 /** In this form, choosing the blank option deletes the code's key from the record. */
 const dropping = (line: Line) => (isField(line) && line.kind === 'pick' && line.code ? { ...line, dropBlank: true } : line)
 
-/** A new one is open from tomorrow on, at the earliest. A stored one may have begun already, and keeps its days. */
-const days = ({ COMPARE_BILLCODE }: Row) => (COMPARE_BILLCODE ? {} : { from: day(Date.now() + DAY) })
+/** A new one may begin today. A stored one may have begun already, and keeps its days. */
+const days = ({ COMPARE_BILLCODE }: Row) => (COMPARE_BILLCODE ? {} : { from: day(Date.now()) })
 
 const fields: Record<string, Line[]> = {
   基本信息: [
