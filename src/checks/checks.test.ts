@@ -72,11 +72,12 @@ test.each([
   '02161234567 转 801',
   '1234567-12',
   '400-123-4567',
+  '400-8888-888',
   '8001234567',
   '+86 351 1234567',
   '13812345678',
 ])('somebody can be reached at "%s"', number => expect(phoneFault(number)).toBeUndefined())
-test.each(['1381234567', '138123456789', '0351-', '0351转801', '无'])('nobody can be reached at "%s"', number =>
+test.each(['1381234567', '138123456789', '0351-', '0351转801', '无', 3511234567])('nobody can be reached at "%s"', number =>
   expect(phoneFault(number)).toBe('请输入正确的联系方式'),
 )
 

@@ -8,7 +8,7 @@ const CONTACT = /^(1(3\d|4[014-9]|5[0-35-9]|6[2567]|7[0-8]|8\d|9[0-35-9])\d{8}|(
 const MOBILE = /^1[3-9]\d{9}$/
 /** The direct dial behind a switchboard's number: "0351-1234567-801", "021-61234567转801". */
 const EXTENSION = /\s*(-|转|#|\*|,|分机|ext\.?)\s*\d{1,6}$/i
-const SWITCHBOARD = /^(0\d{2,3}[- ]?[1-9]\d{6,7}|[48]00[- ]?[1-9]\d\d[- ]?\d{4})$/
+const SWITCHBOARD = /^(0\d{2,3}[- ]?[1-9]\d{6,7}|[48]00[- ]?[1-9]\d\d([- ]?\d{4}|\d[- ]\d{3}))$/
 
 function kept(value: string, passes: boolean, message: string, complain: Complain) {
   if (!value || passes) return value
@@ -46,10 +46,10 @@ export const checkPhoneWithoutCallback = (value: unknown) => CONTACT.test(phoneN
 export const checkPhone = (value: string, complain: Complain) =>
   kept(phoneNumber(value), checkPhoneWithoutCallback(value), '请输入正确的联系方式', complain)
 
-/** Any number at which somebody can be reached, also behind a switchboard. */
-export function phoneFault(text: string) {
-  const isReachable = (number: string) => checkPhoneWithoutCallback(number) || SWITCHBOARD.test(phoneNumber(number))
-  return isReachable(text) || isReachable(text.replace(EXTENSION, '')) ? undefined : '请输入正确的联系方式'
+/** Any number at which somebody can be reached, also behind a switchboard. The server may hold a number in place of its text. */
+export function phoneFault(text: unknown) {
+  const isReachable = (number: unknown) => checkPhoneWithoutCallback(number) || SWITCHBOARD.test(phoneNumber(number))
+  return isReachable(text) || isReachable(String(text).replace(EXTENSION, '')) ? undefined : '请输入正确的联系方式'
 }
 
 export const checkMobile = (value: unknown) => MOBILE.test(phoneNumber(value))
