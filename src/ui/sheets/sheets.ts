@@ -45,3 +45,6 @@ export function standingSheet(component: Component, props: Record<string, unknow
   if (sheets.some(each => each.component === component)) return
   sheets.push({ id: ++count, component: markRaw(component), props, place: 'center', close() {} })
 }
+
+/** How many rows a wheel shows: they grow with the phone's text size, and the sheet must fit on the screen. */
+export const rowsInSight = () => (parseFloat(getComputedStyle(document.documentElement).fontSize) > 22 ? 4 : 6)
