@@ -133,20 +133,25 @@ test('a saved application keeps nothing of its former product and receipt, and m
   await tap(page, '保存')
   await says(page, '请上传【合同、发票、物流凭证、货权证明】仓单凭证')
   for (const name of ['合同', '发票', '物流凭证', '货权证明']) await attach(field(page, name))
-  const saving = nextCall(page, 'finance.apply.save')
   for (const [name, message] of [
     [COSTS, '没有取到预估费用，请稍后再试'],
-    [INTEREST, '服务费计算失败，请稍后再试'],
     [QUOTA, '没有取到授信额度，请稍后再试'],
   ] as const) {
     await tap(page, '保存')
     await says(page, message)
     await trouble(name, 'none')
   }
-  await tap(page, '保存')
-  await agree(page, '是否确认保存？')
-  expect((await saving).cost.map((row: { COST_AMOUNT: number }) => row.COST_AMOUNT > 0)).toEqual([true, true, true, true])
-  await says(page, '操作成功')
+  // The interest is an estimate, so the application is saved without it too.
+  for (const isKnown of [false, true]) {
+    const saving = nextCall(page, 'finance.apply.save')
+    await tap(page, '保存')
+    await agree(page, '是否确认保存？')
+    const { cost, certificateList } = await saving
+    expect(cost.map((row: { COST_AMOUNT: number }) => row.COST_AMOUNT > 0)).toEqual([isKnown, true, true, true])
+    expect(certificateList.every((row: { FILE_PATH: string }) => row.FILE_PATH)).toBe(true)
+    await says(page, '操作成功')
+    await trouble(INTEREST, 'none')
+  }
   await goBack(page)
   await expect(cards(page, code)).toContainText('现货快融')
   expect(await edit()).toMatchObject({ GUARANTOR_COMPANY_CODE: null, PDF_PATH: null })

@@ -20,8 +20,14 @@ export const withoutReceipt = (rows: Row[], code: unknown) => rows.filter(row =>
 /** What was uploaded for one receipt proves nothing about another. */
 export const emptied = (rows: Row[]) => rows.map(row => ({ ...row, FILE_NAME: '', FILE_PATH: '' }))
 
-/** A receipt brings its own proof of inspection, in place of the first one that was not uploaded. */
+/**
+ * A receipt brings its own proof of inspection, in place of the first one that was not uploaded. A stored application has only the rows
+ * with a file, so those that are required come back.
+ */
 export function withReceipt(rows: Row[], brought: Row[]) {
   const inspection = rows.find(row => is(row.CERTIFICATE_TYPE, INSPECTION) && !row.FILE_PATH)
-  return [...rows.filter(row => row !== inspection), ...brought]
+  const kept = rows.filter(row => row !== inspection)
+  const isLacking = ({ CERTIFICATE_TYPE: type }: Row) =>
+    type !== INSPECTION && ![...kept, ...brought].some(row => is(row.CERTIFICATE_TYPE, type))
+  return [...kept, ...blankCertificates().filter(isLacking), ...brought]
 }

@@ -29,10 +29,13 @@ const usual: Record<string, (asked: Row) => Row> = {
   'interest.calc': ({ FINANCE_AMOUNT, USAGE_CYCLE }) => ({ data: { interestAmount: (FINANCE_AMOUNT * USAGE_CYCLE) / 10_000 } }),
 }
 
+const down = () => ({})
+
 function draftOf(query: Row, answers = usual) {
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     const { compId, params } = Object.fromEntries(new URLSearchParams(body))
     const [, answer] = Object.entries(answers).find(([ending]) => compId!.endsWith(ending)) ?? []
+    if (answer === down) return new Response('Bad Gateway', { status: 500 })
     return Response.json(answer ? { code: 0, data: answer(JSON.parse(params!)) } : { code: 1 })
   })
   let draft!: ReturnType<typeof useDraft>
@@ -93,7 +96,7 @@ describe('fees that were refused', () => {
   })
 })
 
-describe('an interest that the server refuses, or answers without an amount,', () => {
+describe('an interest that does not come holds up no save:', () => {
   const application = { MID: 1, FINANCE_GOODS_CODE: 'CP1', FINANCE_RATIO: 50, USAGE_CYCLE: 73 }
   const stored = {
     data: application,
@@ -102,28 +105,40 @@ describe('an interest that the server refuses, or answers without an amount,', (
   }
   const { 'interest.calc': told, getFinanceGoodsCost, ...others } = usual
 
-  test.each<[string, typeof usual]>([
-    ['refused', {}],
-    ['without an amount', { 'interest.calc': () => ({ data: { interestAmount: null } }) }],
-  ])('holds up every save until it comes: %s', async (_, refusing) => {
-    const answers = { ...others, getFinanceGoodsCost, ...refusing, 'stockPledge.detail': () => stored, 'apply.quota': () => ({}) }
-    const { lists, record, isComplete } = draftOf({ MID: 1 }, answers)
-    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
-    expect([await isComplete(), await isComplete()]).toEqual([false, false])
-    expect(toast.value?.text).toBe('服务费计算失败，请稍后再试')
-    Object.assign(answers, { 'interest.calc': told })
-    expect(await isComplete()).toBe(true)
-    expect(lists.costList[0]!.COST_AMOUNT).toBe(730)
-  })
+  test.each<[string, typeof usual, message: string]>([
+    ['refused', {}, '操作失败'],
+    ['without an amount', { 'interest.calc': () => ({ data: { interestAmount: null } }) }, '服务费计算失败'],
+    ['lost', { 'interest.calc': down }, '请求超时，请稍候重试'],
+  ])(
+    '%s',
+    async (_, refusing, message) => {
+      const answers = { ...others, getFinanceGoodsCost, ...refusing, 'stockPledge.detail': () => stored, 'apply.quota': () => ({}) }
+      const { form, lists, record, typePeriod, isComplete } = draftOf({ MID: 1 }, answers)
+      const interest = () => lists.costList[0]!.COST_AMOUNT
+      await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+      // The stored figure stays as long as it was reckoned for the same.
+      expect([await isComplete(), lists.costList.length, interest(), toast.value?.text]).toEqual([true, 4, 730, message])
+      form.USAGE_CYCLE = '60'
+      typePeriod()
+      expect([await isComplete(), interest()]).toEqual([true, ''])
+      form.USAGE_CYCLE = '73'
+      typePeriod()
+      expect([await isComplete(), interest()]).toEqual([true, 730])
+      form.USAGE_CYCLE = '60'
+      typePeriod()
+      Object.assign(answers, { 'interest.calc': told })
+      expect([await isComplete(), interest()]).toEqual([true, 600])
+    },
+    20_000,
+  )
 
-  test('leaves a stored one alone as long as nothing was changed and the fees of today are missing too', async () => {
+  test('nor do the fees of today, where the application has its own', async () => {
     const { form, lists, record, typePeriod, isComplete } = draftOf({ MID: 1 }, { ...others, 'stockPledge.detail': () => stored })
     await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
-    expect(await isComplete()).toBe(true)
-    expect(lists.costList[0]!.COST_AMOUNT).toBe(730)
+    expect([await isComplete(), lists.costList[0]!.COST_AMOUNT]).toEqual([true, 730])
     form.USAGE_CYCLE = '60'
     typePeriod()
-    expect(await isComplete()).toBe(false)
+    expect([await isComplete(), lists.costList[0]!.COST_AMOUNT]).toEqual([true, ''])
   })
 })
 
@@ -167,6 +182,18 @@ describe('another choice', () => {
     await takeReceipt('B')
     expect(papers()).toBe('3 4 5 15 20 10:B 20:B')
     expect(emptiesPapers('A')).toBe(false)
+  })
+
+  test('of a receipt brings back the lines for papers that a stored application lacks', async () => {
+    const paper = (CERTIFICATE_TYPE: number, ASSET_CODE?: string) => ({ CERTIFICATE_TYPE, FILE_PATH: 'a.pdf', ASSET_CODE })
+    const stored = { data: { MID: 1, STOCK_RECEIPT_CODE: 'A' }, certificateList: [paper(3), paper(4), paper(15), paper(20, 'A')] }
+    const { record, lists, takeReceipt } = draftOf(
+      { MID: 1 },
+      { ...answers, 'stockPledge.detail': () => stored, 'stock.goods': () => ({}) },
+    )
+    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+    await takeReceipt('B')
+    expect(lists.certificateList.map(row => row.CERTIFICATE_TYPE + row.FILE_PATH)).toEqual(['3', '4', '15', '5', '20'])
   })
 
   test('of a product keeps a typed period that it allows, and the accounts of its bank', async () => {

@@ -101,9 +101,10 @@ export function useDraft() {
    */
   async function isComplete() {
     if (!(await costsArrived()) || !(await quotaArrived())) return false
-    if (costsAreKnown || lists.costList.length) return estimate.settled()
-    say('没有取到预估费用，请稍后再试')
-    return false
+    const hasCosts = costsAreKnown || lists.costList.length > 0
+    if (hasCosts) await estimate.settled()
+    else say('没有取到预估费用，请稍后再试')
+    return hasCosts
   }
 
   /** A typed period stays as long as the product allows it. */
@@ -177,6 +178,7 @@ export function useDraft() {
     () => record.state,
     state => {
       if (state !== 'there') return
+      estimate.keepStored()
       loadFunderQuota()
       loadCosts()
     },

@@ -1,13 +1,14 @@
 /** Keeps the form's estimates up to date. They are written into the cost rows, and saved with them. */
 import { onBeforeUnmount } from 'vue'
 import { isNull } from '@/checks'
-import { say } from '@/phone/messages'
+import { actFor, origin } from '@/navigation/origin'
+import { mask, say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { needed } from '@/protocol/needed'
-import type { Answer, Operation } from '@/protocol/request'
+import { explainAtOnce, explained, type Answer, type Operation } from '@/protocol/request'
 import type { Row } from '@/ui'
 import { financeApply } from '../api'
-import { basisOf, estimateOf, isInterest, isValued, valueOf } from './amounts'
+import { basisOf, estimateOf, isInterest, isValued, valueOf, type Basis } from './amounts'
 
 /** Debounce delay: the period is typed digit by digit, and each estimate may send a request. */
 const PAUSE = 250
@@ -15,39 +16,45 @@ const PAUSE = 250
 export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[] }) {
   const begin = latestOnly()
   let waiting: ReturnType<typeof setTimeout> | undefined
-  /** The rows whose interest was asked for, and how to wait for the answers. */
-  let charged: Row[] = []
+  /** How to wait for the interest that was asked for. */
   let interest: (() => Promise<boolean>)[] = []
+  /** The last interest that is known, and what it was reckoned for. */
+  let known = { of: '', amount: '' }
+  const reckonedFor = ({ amount, days }: Basis) => [form.FINANCE_GOODS_CODE, amount, days].join()
 
   function run() {
     const isLatest = begin()
     const { goodsList, costList } = lists
     cancel()
-    charged = []
     interest = []
     for (const cost of costList) cost.COST_AMOUNT = ''
     if (!costList.length || !goodsList.length) return
 
     for (const line of goodsList.filter(isValued)) line.GOODS_AMOUNT = valueOf(line)
     const basis = basisOf(goodsList, form)
-    for (const cost of costList) if (!isInterest(cost)) cost.COST_AMOUNT = estimateOf(cost, basis)
+    const of = reckonedFor(basis)
+    for (const cost of costList) cost.COST_AMOUNT = !isInterest(cost) ? estimateOf(cost, basis) : known.of === of ? known.amount : ''
 
     const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
     /** An answer without an amount counts as a refusal, so that a save asks again. */
     const askAmount: Operation = (record, take, refused) => {
       const hear = (answer: Answer) => {
         if (!isNull(answer.data?.data?.interestAmount)) return take?.(answer)
-        if (refused) return refused(answer)
         if (isLatest()) say('服务费计算失败')
+        return refused?.(answer)
       }
-      return financeApply.interestCalc(record, hear, refused)
+      return financeApply.interestCalc(record, hear, refusal => {
+        if (isLatest()) explainAtOnce(refusal)
+        return refused?.(refusal)
+      })
     }
     const askInterest = (cost: Row) =>
       needed(askAmount, asked, ({ data }) => {
-        if (isLatest()) cost.COST_AMOUNT = data.data.interestAmount
+        if (!isLatest()) return
+        known = { of, amount: data.data.interestAmount }
+        cost.COST_AMOUNT = known.amount
       })
-    charged = costList.filter(isInterest)
-    interest = charged.map(askInterest)
+    interest = costList.filter(isInterest).map(askInterest)
   }
 
   function cancel() {
@@ -61,13 +68,19 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
       cancel()
       waiting = setTimeout(run, PAUSE)
     },
-    /** Resolves when the cost rows hold the estimates for the form's current values, or with false if the interest isn't known. */
+    /** The stored interest stays known when the fees of today replace the stored ones. */
+    keepStored() {
+      const stored = lists.costList.find(isInterest)
+      if (stored) known = { of: reckonedFor(basisOf(lists.goodsList, form)), amount: stored.COST_AMOUNT ?? '' }
+    },
+    /** Resolves when the cost rows hold the estimates for the form's current values, as far as the server gives them. */
     async settled() {
+      const own = origin()
       if (waiting) run()
-      if (!(await Promise.all(interest.map(arrived => arrived()))).every(Boolean)) return false
-      const isKnown = !charged.some(cost => isNull(cost.COST_AMOUNT))
-      if (!isKnown) say('服务费计算失败，请稍后再试')
-      return isKnown
+      await Promise.all(interest.map(arrived => arrived()))
+      // A failure is told before the question that follows, or it could be taken for that of the save.
+      await explained().finally(mask(''))
+      actFor(own)
     },
   }
 }
