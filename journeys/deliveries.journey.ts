@@ -1,7 +1,7 @@
 /** Goods on their way from a contract in effect to the buyer's signature; the server refuses every save once. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { typeAt } from './gestures'
+import { tapTwice, typeAt } from './gestures'
 import { cards, fromMenu, pick, sign, tap, told, valueOf } from './taps'
 
 /** Order numbers start with a date that changes from day to day, so match their fixed endings. */
@@ -37,11 +37,16 @@ test('a delivery of two lines is applied for, announced and received', async ({ 
 
   // Nothing is left of the first goods: the rest can be applied for without a word about them.
   await card(buyer, '0094').getByRole('button', { name: '申请发货' }).click()
-  await typeAt(first!, 1, '5')
   await second!.fill('1')
+  await typeAt(first!, 1, '5')
+  const applying = buyer.waitForRequest(/getInsertDeliveryApply/)
+  let isApplied = false
+  applying.then(() => (isApplied = true))
+  await tapTwice(buyer.getByRole('button', { name: '保存' }).filter({ visible: true }))
   await told(buyer, '预提数量不可大于可申请数量')
   await expect(first!).toHaveValue('0')
-  const applying = buyer.waitForRequest(/getInsertDeliveryApply/)
+  await buyer.waitForTimeout(600)
+  expect(isApplied).toBe(false)
   await tap(buyer, '保存')
   expect(JSON.parse((await applying).postDataJSON().detail)).toMatchObject([
     { APPLY_WEIGHT: '0', GOODS_INMONEY: '0.00' },
