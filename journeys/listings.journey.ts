@@ -173,3 +173,18 @@ test('a property that the server keeps as a number can be changed, and goes with
   await field(seller, '商品属性').getByRole('button').tap()
   await expect(field(seller, '全水分(%)')).toBeVisible()
 })
+
+test('a stored listing without properties gets them by choosing its goods again', async ({ open }) => {
+  const COAL = { PARTSNAME_NAME: '动力煤', PARTSNAME_CODE: 'PN001', GOODS_MATERIAL: '5500大卡', GOODS_SPEC: 'Q5500', EXPAND_ATTR: null }
+  const seller = await open('seller', '/pages/apps/coSeller/upSellList?from=menu', phone =>
+    phone.route('**/hang/seller/**', route => route.fulfill({ json: { code: 0, data: { result: [COAL] } } })),
+  )
+  await tap(seller, '修改')
+  const properties = field(seller, '商品属性').getByRole('button')
+  await properties.tap()
+  await told(seller, '此品名暂无属性')
+  await chooseBySearch(seller, '品名', '动力煤')
+  await expect(field(seller, '品名')).toContainText('动力煤(5500大卡)')
+  await properties.tap()
+  await expect(field(seller, '全水分(%)')).toBeVisible()
+})
