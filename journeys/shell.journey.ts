@@ -218,6 +218,29 @@ test('a refused camera is told, and the album gives several pictures', async ({ 
   await expect(page.getByRole('group', { name: '商品图片' }).locator('img')).toHaveCount(2)
 })
 
+test('pictures that the phone was still reading when their form was left lock no other page', async ({ open, site, trouble }) => {
+  const page = await open(undefined, '/pages/apps/coSeller/upSellNew', phone('android', await session(site, 'seller')))
+  await trouble('fileupload/upload.htm', 'slow')
+  let read = () => {}
+  await page.route('**/icon.svg', async route => {
+    await new Promise<void>(resolve => (read = resolve))
+    return route.fallback()
+  })
+  await page.getByLabel('上传商品图片').tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  const reading = page.waitForRequest('**/icon.svg')
+  await page.getByText('从相册选择').tap()
+  await reading
+  await page.evaluate(() => (window as any).backButton())
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible()
+  await page.unroute('**/icon.svg')
+  read()
+  const uploads = async () => (await calls(page, 'request')).filter(({ url }) => url.includes('upload.htm')).length
+  await expect.poll(uploads).toBe(2)
+  await page.waitForTimeout(500)
+  expect(await page.getByText('正在上传').count()).toBe(0)
+})
+
 test('a forced update stays, whatever is tapped', async ({ open }) => {
   const page = await open(undefined, LOGIN, async context => {
     await phone('ios', {})(context)

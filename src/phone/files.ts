@@ -1,7 +1,7 @@
 /** Files: chosen by the user, or kept by the platform's file service. */
 import { config } from '@/config'
 import { stillHere } from '@/navigation'
-import { isLate } from '@/navigation/origin'
+import { actFor, isLate, origin } from '@/navigation/origin'
 import { shell } from '.'
 import { fileUrl, storedFile } from './fileUrl'
 import { download } from './http'
@@ -42,7 +42,10 @@ export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}):
 async function takePictures(many: number) {
   const source = await (await import('@/ui/media/viewers')).choosePictureSource()
   if (!source) return []
+  const { page } = origin()
   const taken = await shell!.takePictures(source, many).catch(() => 'failed' as const)
+  // The phone may still be reading them when the user has left.
+  actFor({ page, by: 'page' })
   if (Array.isArray(taken)) return taken
   say(taken === 'failed' ? '获取图片失败' : `请在手机设置中允许本应用使用${source === 'camera' ? '相机' : '相册'}`)
   return []

@@ -24,7 +24,14 @@ const usual: Record<string, (asked: Row) => Row> = {
   'goods.select': () => ({ page: { result: [{ FINANCE_GOODS_CODE: 'CP1', FINANCE_RATIO: 50, USE_PERIOD: 73 }] } }),
   'stock.goods': () => ({ data: { stockOrder: { CODE: 'CD1' }, goodsList: [{ GOODS_WEIGHT: 250, GOODS_PRICE: 800 }] } }),
   getFinanceGoodsCost: () => ({
-    data: { cost: [fee(10, 10, {}), fee(10, 40, { detail: bands }), fee(20, 20, { cost: 0.6 }), fee(30, 30, { cost: 150 })] },
+    data: {
+      cost: [
+        { ...fee(10, 10, {}), COST_NAME: '利息' },
+        fee(10, 40, { detail: bands }),
+        fee(20, 20, { cost: 0.6 }),
+        fee(30, 30, { cost: 150 }),
+      ],
+    },
   }),
   'interest.calc': ({ FINANCE_AMOUNT, USAGE_CYCLE }) => ({ data: { interestAmount: (FINANCE_AMOUNT * USAGE_CYCLE) / 10_000 } }),
 }
@@ -101,14 +108,14 @@ describe('an interest that does not come holds up no save:', () => {
   const stored = {
     data: application,
     goodsList: [{ GOODS_WEIGHT: 250, GOODS_PRICE: 800 }],
-    costList: [{ ...fee(10, 10, {}), COST_AMOUNT: 730 }],
+    costList: [{ COST_NAME: '利息', COST_AMOUNT: 730 }],
   }
   const { 'interest.calc': told, getFinanceGoodsCost, ...others } = usual
 
   test.each<[string, typeof usual, message: string]>([
     ['refused', {}, '操作失败'],
     ['without an amount', { 'interest.calc': () => ({ data: { interestAmount: null } }) }, '服务费计算失败'],
-    ['lost', { 'interest.calc': down }, '请求超时，请稍候重试'],
+    ['lost', { 'interest.calc': down }, '服务费计算失败'],
   ])(
     '%s',
     async (_, refusing, message) => {

@@ -1,11 +1,12 @@
 /** Keeps the form's estimates up to date. They are written into the cost rows, and saved with them. */
 import { onBeforeUnmount } from 'vue'
 import { isNull } from '@/checks'
+import { parseErrorMessage } from '@/format'
 import { actFor, origin } from '@/navigation/origin'
 import { mask, say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { needed } from '@/protocol/needed'
-import { explainAtOnce, explained, type Answer, type Operation } from '@/protocol/request'
+import { explained, type Answer, type Operation } from '@/protocol/request'
 import type { Row } from '@/ui'
 import { financeApply } from '../api'
 import { basisOf, estimateOf, isInterest, isValued, valueOf, type Basis } from './amounts'
@@ -18,9 +19,9 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
   let waiting: ReturnType<typeof setTimeout> | undefined
   /** How to wait for the interest that was asked for. */
   let interest: (() => Promise<boolean>)[] = []
-  /** The last interest that is known, and what it was reckoned for. */
-  let known = { of: '', amount: '' }
-  const reckonedFor = ({ amount, days }: Basis) => [form.FINANCE_GOODS_CODE, amount, days].join()
+  /** The amounts that are known, each by what it was reckoned for. A stored row tells its fee by the name alone. */
+  const known = new Map<string, unknown>()
+  const reckonedFor = ({ COST_NAME }: Row, { amount, days }: Basis) => [COST_NAME, form.FINANCE_GOODS_CODE, amount, days].join()
 
   function run() {
     const isLatest = begin()
@@ -32,8 +33,7 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
 
     for (const line of goodsList.filter(isValued)) line.GOODS_AMOUNT = valueOf(line)
     const basis = basisOf(goodsList, form)
-    const of = reckonedFor(basis)
-    for (const cost of costList) cost.COST_AMOUNT = !isInterest(cost) ? estimateOf(cost, basis) : known.of === of ? known.amount : ''
+    for (const cost of costList) cost.COST_AMOUNT = isInterest(cost) ? (known.get(reckonedFor(cost, basis)) ?? '') : estimateOf(cost, basis)
 
     const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
     /** An answer without an amount counts as a refusal, so that a save asks again. */
@@ -44,16 +44,18 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
         return refused?.(answer)
       }
       return financeApply.interestCalc(record, hear, refusal => {
-        if (isLatest()) explainAtOnce(refusal)
+        if (isLatest()) say(parseErrorMessage(refusal))
         return refused?.(refusal)
       })
     }
-    const askInterest = (cost: Row) =>
-      needed(askAmount, asked, ({ data }) => {
+    const askInterest = (cost: Row) => {
+      const of = reckonedFor(cost, basis)
+      return needed(askAmount, asked, ({ data }) => {
         if (!isLatest()) return
-        known = { of, amount: data.data.interestAmount }
-        cost.COST_AMOUNT = known.amount
+        cost.COST_AMOUNT = data.data.interestAmount
+        known.set(of, cost.COST_AMOUNT)
       })
+    }
     interest = costList.filter(isInterest).map(askInterest)
   }
 
@@ -68,18 +70,19 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
       cancel()
       waiting = setTimeout(run, PAUSE)
     },
-    /** The stored interest stays known when the fees of today replace the stored ones. */
+    /** The stored amounts stay known when the fees of today replace the stored ones. */
     keepStored() {
-      const stored = lists.costList.find(isInterest)
-      if (stored) known = { of: reckonedFor(basisOf(lists.goodsList, form)), amount: stored.COST_AMOUNT ?? '' }
+      const basis = basisOf(lists.goodsList, form)
+      for (const cost of lists.costList) known.set(reckonedFor(cost, basis), cost.COST_AMOUNT)
     },
     /** Resolves when the cost rows hold the estimates for the form's current values, as far as the server gives them. */
     async settled() {
       const own = origin()
       if (waiting) run()
-      await Promise.all(interest.map(arrived => arrived()))
-      // A failure is told before the question that follows, or it could be taken for that of the save.
+      const answered = await Promise.all(interest.map(arrived => arrived()))
+      // A failure is told before the save goes on, and in words that can't be taken for the save's.
       await explained().finally(mask(''))
+      if (!answered.every(Boolean)) say('服务费计算失败')
       actFor(own)
     },
   }
