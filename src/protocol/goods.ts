@@ -7,7 +7,7 @@ export const goods = client(
     getProcurementList: post('comp/market/portal/trade/procurement/pagedata.htm'),
     getTradeSearchInfo: call('com.quorin.ec.market.portal.trade.sell.searchInfo', { page: '' }),
     getGoodsDetail: post('comp/market/portal/goods/detail.htm'),
-    addCart: call('com.quorin.ec.market.portal.shoppingcar.add', { saves: true }),
+    addCart: call('com.quorin.ec.market.portal.shoppingcar.add', { saves: true, adds: true }),
     getMarketShopcarList: post('comp/market/portal/shoppingCar/list.htm'),
     operateShoppingCart: call('com.quorin.ec.market.shopcar.operate', { quiet: true, saves: true, repeatable: true }),
     deleteShoppingCart: post('comp/market/portal/shoppingCar/remove.htm', { saves: true }),

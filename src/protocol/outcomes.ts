@@ -41,9 +41,10 @@ function openedFor(query: Row) {
 /** Two lists may hand over the same record with more and with fewer of its codes. */
 const isSame = (one: string[], other: string[]) => one.every(code => other.includes(code)) || other.every(code => one.includes(code))
 
-function describe({ name }: Call, record: Row, from: Page): Save {
+function describe({ name, adds }: Call, record: Row, from: Page): Save {
   const home = from.signs ?? from
-  return { operation: name, from, home, about: home.shows ? [[unsigned(record)]] : openedFor(dataOf(home.query)) }
+  const sent = adds ? codesWithin(record) : [unsigned(record)]
+  return { operation: name, from, home, about: home.shows ? [sent] : openedFor(dataOf(home.query)) }
 }
 
 /** On a list or a detail the same record is sent again. A form's bill is sent again whatever was typed meanwhile. */

@@ -183,9 +183,10 @@ describe('a save', () => {
 })
 
 describe('a save whose outcome is unknown', () => {
-  const { confirm, refuse, load } = client({
+  const { confirm, refuse, add, load } = client({
     confirm: post('comp/app/confirm.htm', { saves: true }),
     refuse: post('comp/app/refuse.htm', { saves: true }),
+    add: post('comp/app/add.htm', { saves: true, adds: true }),
     load: post('comp/app/load.htm', { saves: true, repeatable: true }),
   })
   const send = (operation: Operation, record: Row = {}) => {
@@ -265,6 +266,17 @@ describe('a save whose outcome is unknown', () => {
     await answer(0, '')
     open('form', { data: second })
     send(confirm)
+    expect(await asked()).toBe(expected)
+  })
+
+  test.each([
+    ['the same goods in another quantity', '甲', '甲', true],
+    ['other goods', '乙', '丙', false],
+  ])('is asked about where a quantity is added to what the server holds: %s', async (_, first, second, expected) => {
+    Object.assign(open('detail'), { shows: true })
+    send(add, { goods: [{ GOODS_CODE: first, WEIGHT: 60 }] })
+    await answer(0, '')
+    send(add, { goods: [{ GOODS_CODE: second, WEIGHT: 70 }] })
     expect(await asked()).toBe(expected)
   })
 

@@ -78,7 +78,7 @@ export const applyForDelivery: Action = {
     // The application form repeats this request, so it needs `record` too: the order's own fields lack the contract's numbers.
     return transactionSynergy.getBuyerInsertDelivery(
       record,
-      () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: { ...order, ...record } }),
+      () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: record }),
     )
   },
 }

@@ -40,3 +40,9 @@ test('a wheel of names has each once, and each page brings a new one', async () 
   ]
   expect(await pages(1, 2, 3, 1)).toEqual([...all, all[0]])
 })
+
+test('a wheel does not read a catalogue to its end where hundreds of goods have one name', async () => {
+  const ask = vi.mocked(comps.portGoodsName).mockClear()
+  ask.mockImplementation(async () => ({ result: catalogue.slice(0, 1), totalCount: 999 }))
+  expect([(await goodsNames())!.result.length, (await goodsNames('', 2))!.result.length, ask.mock.calls.length]).toEqual([1, 0, 6])
+})

@@ -40,7 +40,7 @@ export const goodsWithGrade: Choices = async (...asked) => {
 /** How far each search has come: the names that it has offered, and the last page that was asked for. */
 const searches = new Map<string, { names: Set<unknown>; last: number }>()
 
-/** The catalogue for a wheel whose field stores the name alone: each name once. A page that brings no new name is passed over. */
+/** The catalogue for a wheel whose field stores the name alone: each name once. Up to four pages without a new name are passed over. */
 export const goodsNames: Choices = async (text = '', page = 1, filter, pageSize = 20, failure) => {
   const { names, last } = (page > 1 && searches.get(text)) || { names: new Set(), last: 0 }
   for (let next = last + 1; ; next++) {
@@ -48,7 +48,7 @@ export const goodsNames: Choices = async (text = '', page = 1, filter, pageSize 
     if (!found) return
     const result = found.result.filter(row => !names.has(nameOf(row)) && names.add(nameOf(row)))
     const left = found.result.length ? Math.max(0, found.totalCount - next * pageSize) : 0
-    if (!result.length && left) continue
+    if (!result.length && left && next < last + 5) continue
     searches.set(text, { names, last: next })
     // The wheel asks for more while it holds fewer rows than this.
     return { result, totalCount: names.size + left }

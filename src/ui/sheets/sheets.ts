@@ -48,3 +48,5 @@ export function standingSheet(component: Component, props: Record<string, unknow
 
 /** How many rows a wheel shows: they grow with the phone's text size, and the sheet must fit on the screen. */
 export const rowsInSight = () => (parseFloat(getComputedStyle(document.documentElement).fontSize) > 22 ? 4 : 6)
+/** In whole pixels: the widget finds its place by dividing, and would be a row off. */
+export const rowHeight = () => Math.round(3 * parseFloat(getComputedStyle(document.documentElement).fontSize))
