@@ -146,6 +146,9 @@ describe('an interest that does not come holds up no save:', () => {
     form.USAGE_CYCLE = '60'
     typePeriod()
     expect([await isComplete(), lists.costList[0]!.COST_AMOUNT]).toEqual([true, ''])
+    form.USAGE_CYCLE = '73'
+    typePeriod()
+    expect([await isComplete(), lists.costList[0]!.COST_AMOUNT]).toEqual([true, 730])
   })
 })
 

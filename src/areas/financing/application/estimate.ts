@@ -2,7 +2,7 @@
 import { onBeforeUnmount } from 'vue'
 import { isNull } from '@/checks'
 import { parseErrorMessage } from '@/format'
-import { actFor, origin } from '@/navigation/origin'
+import { actFor, isLate, origin } from '@/navigation/origin'
 import { mask, say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { needed } from '@/protocol/needed'
@@ -19,9 +19,12 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
   let waiting: ReturnType<typeof setTimeout> | undefined
   /** How to wait for the interest that was asked for. */
   let interest: (() => Promise<boolean>)[] = []
-  /** The amounts that are known, each by what it was reckoned for. A stored row tells its fee by the name alone. */
+  /** The amounts that are known, each by what it was reckoned for. */
   const known = new Map<string, unknown>()
-  const reckonedFor = ({ COST_NAME }: Row, { amount, days }: Basis) => [COST_NAME, form.FINANCE_GOODS_CODE, amount, days].join()
+  const reckonedFor = ({ COST_NAME, PAYEE_ROLE_NAME }: Row, { amount, days }: Basis) =>
+    [COST_NAME, PAYEE_ROLE_NAME, form.FINANCE_GOODS_CODE, amount, days].join()
+  /** A stored row has a name, a payee and an amount, but no rule. */
+  const isOnlyTold = (cost: Row) => isInterest(cost) || isNull(cost.COST_WAY)
 
   function run() {
     const isLatest = begin()
@@ -33,7 +36,7 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
 
     for (const line of goodsList.filter(isValued)) line.GOODS_AMOUNT = valueOf(line)
     const basis = basisOf(goodsList, form)
-    for (const cost of costList) cost.COST_AMOUNT = isInterest(cost) ? (known.get(reckonedFor(cost, basis)) ?? '') : estimateOf(cost, basis)
+    for (const cost of costList) cost.COST_AMOUNT = isOnlyTold(cost) ? (known.get(reckonedFor(cost, basis)) ?? '') : estimateOf(cost, basis)
 
     const asked = { FINANCE_GOODS_CODE: costList[0]!.FINANCE_GOODS_CODE, FINANCE_AMOUNT: basis.amount, USAGE_CYCLE: basis.days }
     /** An answer without an amount counts as a refusal, so that a save asks again. */
@@ -82,8 +85,8 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
       const answered = await Promise.all(interest.map(arrived => arrived()))
       // A failure is told before the save goes on, and in words that can't be taken for the save's.
       await explained().finally(mask(''))
-      if (!answered.every(Boolean)) say('服务费计算失败')
       actFor(own)
+      if (!answered.every(Boolean) && !isLate()) say('服务费计算失败')
     },
   }
 }
