@@ -20,8 +20,8 @@ export const goods = client(
     biddingList: json('comp/protal/bidding/route.htm?method=getBiddingPage&proc=com.quorin.ec.au.portal'),
     biddingNoticeDetail: json('comp/protal/bidding/route.htm?method=getBiddingDetail&proc=com.quorin.ec.au.portal'),
     biddingDetail: post('comp/protal/bidding/getSellerBiddingInfo.htm', { quiet: true }),
-    joinBidding: json('comp/protal/bidding/joinBidding.htm', { saves: true }),
-    joinBiddingDoUpload: json('comp/protal/qualify/doUpload.htm', { saves: true }),
+    joinBidding: json('comp/protal/bidding/joinBidding.htm', { saves: true, adds: true }),
+    joinBiddingDoUpload: json('comp/protal/qualify/doUpload.htm', { saves: true, adds: true }),
     // The blank before "&" belongs to the name that the server knows.
     noJoinBidding: json('comp/protal/bidding/route.htm?method=cancelJoin &proc=com.quorin.ec.au.portal', { saves: true }),
     biddingTrayDate: post('comp/protal/bidding/getBiddingTrayDate.htm', { quiet: true }),

@@ -24,7 +24,7 @@ export interface Call {
   quiet?: boolean
   /** Changes something on the server: if its answer is lost, it may have been carried out all the same. */
   saves?: boolean
-  /** Adds its quantities to those that the server holds, so that it counts twice if it is sent again with others. */
+  /** Adds to what the server holds, such as to a cart: sent again with another quantity, word or file, it would be there twice. */
   adds?: boolean
   /** To send it again does no harm, so nobody is asked or warned when its outcome is unknown. */
   repeatable?: boolean

@@ -75,7 +75,7 @@ export const regulator = client(
     riskSave: call('com.quorin.scf.manage.mobile.risk.manage.save', { page: 'PG-949E-8E22-D5AC4072', saves: true }),
     riskAccept: call('com.quorin.scf.manage.mobile.risk.manage.accept', { page: 'PG-949E-8E22-D5AC4072', saves: true }),
     riskSecure: call('com.quorin.scf.manage.mobile.risk.manage.secure', { page: 'PG-949E-8E22-D5AC4072', saves: true }),
-    riskTrackSave: call('com.quorin.scf.manage.mobile.risk.manage.track.save', { page: 'PG-949E-8E22-D5AC4072', saves: true }),
+    riskTrackSave: call('com.quorin.scf.manage.mobile.risk.manage.track.save', { page: 'PG-949E-8E22-D5AC4072', saves: true, adds: true }),
     getRiskTrackList: call('com.quorin.scf.manage.mobile.risk.manage.track.list', { page: 'PG-949E-8E22-D5AC4072' }),
     getWarehouseContractList: call('com.quorin.scf.manage.mobile.contract.warehouse.list', { page: 'PG-EA7C-4638-D6AB4635' }),
     getSuperviseContractList: call('com.quorin.scf.manage.mobile.contract.supervise.list', { page: 'PG-3574-9830-40FB4B39' }),
