@@ -75,7 +75,7 @@ export const applyForDelivery: Action = {
     const { SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE } = order.contractInfo
     const record = askedFor({ ...order, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE })
     const isHere = stillHere()
-    // The application form repeats this request, so it needs `record` too: the order's own fields lack the contract's numbers.
+    // The application form repeats this request and needs nothing else. With the whole order it wouldn't be known again from 待发货.
     return transactionSynergy.getBuyerInsertDelivery(
       record,
       () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: record }),
