@@ -1,11 +1,12 @@
 /** Slow and lost answers, and what others have changed in the meantime. */
-import type { Page } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
 import { expect, test } from './app'
 import { signAndSubmit } from './financeSteps'
 import { tapTwice } from './gestures'
 import type { Inside } from './inside'
 import {
   agree,
+  attachPicture,
   box,
   button,
   cards,
@@ -70,6 +71,65 @@ test('a lost answer makes no second order unasked', async ({ open }) => {
   await tap(page, '立即购买')
   await agree(page, '上次提交未收到答复', '再次提交')
   await expect.poll(() => orders).toBe(2)
+})
+
+test('a part payment whose answer was lost is not registered again unasked from another list', async ({ open }) => {
+  /** Whether a list names the payee's code is up to the platform, and so are the codes that only this list has. */
+  const named = (phone: BrowserContext) =>
+    phone.route(/getNotPayRecordPage2|pay\/pending\/list|order\/buyer\/detail/, async route => {
+      const answer = await (await route.fetch()).json()
+      const own = { ORG_CODE: 'seller', ROW_CODE: route.request().url() }
+      for (const row of [answer.contractInfo, ...(answer.data?.result ?? answer.result ?? [])]) if (row) Object.assign(row, own)
+      await route.fulfill({ json: answer })
+    })
+  const page = await open('buyer', fromMenu('buyerPay/payPendingList'), named, '/journeys/inside.html')
+  let payments = 0
+  await page.route('**/savePayUnderLine.htm', async route => {
+    payments++
+    await route.fetch()
+    await route.abort()
+  })
+  async function pay() {
+    await tap(page, '付款')
+    await isOn(page, '付款')
+    await type(page, { 本次登记金额: '1000', 银行流水号: 'LS1' })
+    await choose(page, '汇款时间')
+    await attachPicture(page, '汇款凭证')
+    await tap(page, '保存')
+  }
+  const due = cards(page, /DD\d+0094/)
+  await due.getByRole('heading').tap()
+  await pay()
+  await told(page, '未收到答复，可能已经提交，请先核对')
+
+  await page.evaluate(() => inside.relaunch('/pages/apps/integratedWorkbench/payPendingList'))
+  await due.getByRole('heading').tap()
+  await pay()
+  await agree(page, '上次提交未收到答复', '取消')
+
+  await page.evaluate(() => inside.relaunch('/pages/apps/buyer/order/buyerOrderList'))
+  await search(page, '0094')
+  await tap(page, '查看详情')
+  await pay()
+  await agree(page, '上次提交未收到答复', '取消')
+  expect(payments).toBe(1)
+})
+
+test('an upload that ends after its form was left says nothing on the next one', async ({ open }) => {
+  const page = await open('buyer', fromMenu('buyerPay/payPendingList'))
+  const release = await holdBack(page, 'upload.htm')
+  await cards(page).first().getByRole('heading').tap()
+  await tap(page, '付款')
+  await giveFile(page, '凭证.png', () => tap(page, '上传汇款凭证'))
+  await says(page, '正在上传')
+  await goBack(page)
+  await tap(page, '付款')
+  await isOn(page, '付款')
+  const answered = page.waitForResponse('**/upload.htm')
+  release()
+  await answered
+  await page.waitForTimeout(500)
+  expect(await page.getByText('上传成功').count()).toBe(0)
 })
 
 test('a repayment that may have been sent is not signed once more unasked, and its form gives way to the list', async ({ open }) => {

@@ -6,6 +6,7 @@ import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { type Action, type Row } from '@/ui'
 import { askedFor } from '@/shared/trade/askedFor'
+import { forPayment } from '@/shared/trade/forPayment'
 import { confirmContract } from '@/shared/trade'
 import { payable, wholeSettlement } from './handedOn'
 import { sides } from './sides'
@@ -53,7 +54,7 @@ export const pay = (order: Row): Action => ({
   ],
   run: async contract => {
     const isHere = stillHere()
-    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [payable(order)] })
+    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [forPayment(payable(order))] })
     if (!contract.ORDER_BILLCODE) return register()
     await transactionSynergy.getBuyerPaySign({ ORDER_BILLCODE: contract.ORDER_BILLCODE }, ({ data }) =>
       data ? register() : void setTimeout(() => say('待付款合同已登记完成！'), 600),

@@ -5,6 +5,7 @@ import { open } from '@/navigation'
 import { codes } from '@/protocol/lists'
 import { dates, pick, text, type Format, type Row } from '@/ui'
 import { settlementLines, showPapers } from '@/shared/trade'
+import { forPayment } from '@/shared/trade/forPayment'
 import { customer } from './api'
 import { deliveryTagClass, invoiceClassTagClass, invoiceTypeTagClass, tagged } from './tags'
 import { business, isTrade, type Worklist } from './worklist'
@@ -108,7 +109,7 @@ export const payableContracts: Worklist = {
     same: 'ORG_NAME',
     refusal: '请选择相同结算方付款',
     text: '付款',
-    run: rows => open('/pages/apps/buyerPay/createPay', { data: rows.map(payable), from }),
+    run: rows => open('/pages/apps/buyerPay/createPay', { data: rows.map(row => forPayment(payable(row))), from }),
   },
 }
 /** Maps a contract to the field names that the payment form expects. */

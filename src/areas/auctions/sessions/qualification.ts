@@ -1,6 +1,7 @@
 /** Signing up for an auction that requires the bidder's qualifications. */
 import { reactive } from 'vue'
 import { is, trim } from '@/checks'
+import { isLate } from '@/navigation/origin'
 import { chooseFiles } from '@/phone/files'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
@@ -19,7 +20,7 @@ async function upload(form: Row) {
     const bean = await uploadAttachment(file)
     if (!bean) continue
     form.files = [...form.files, { FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }]
-    if (source === 'file') say('上传成功')
+    if (source === 'file' && !isLate()) say('上传成功')
   }
 }
 

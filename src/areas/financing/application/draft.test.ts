@@ -139,6 +139,16 @@ describe('an interest that does not come holds up no save:', () => {
     20_000,
   )
 
+  test.each([
+    [200, ''],
+    [730, 730],
+  ])('a fee of %s with its name and payee is not taken for it', async (COST_AMOUNT, kept) => {
+    const like = { ...stored, costList: [...stored.costList, { COST_NAME: '利息', COST_AMOUNT }] }
+    const { lists, record, isComplete } = draftOf({ MID: 1 }, { ...others, getFinanceGoodsCost, 'stockPledge.detail': () => like })
+    await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+    expect([await isComplete(), lists.costList.length, lists.costList[0]!.COST_AMOUNT]).toEqual([true, 4, kept])
+  })
+
   test('nor do the fees of today, where the application has its own', async () => {
     const { form, lists, record, typePeriod, isComplete } = draftOf({ MID: 1 }, { ...others, 'stockPledge.detail': () => stored })
     await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')

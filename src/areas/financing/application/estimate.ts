@@ -1,6 +1,6 @@
 /** Keeps the form's estimates up to date. They are written into the cost rows, and saved with them. */
 import { onBeforeUnmount } from 'vue'
-import { isNull } from '@/checks'
+import { is, isNull } from '@/checks'
 import { parseErrorMessage } from '@/format'
 import { actFor, isLate, origin } from '@/navigation/origin'
 import { mask, say } from '@/phone/messages'
@@ -76,7 +76,12 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
     /** The stored amounts stay known when the fees of today replace the stored ones. */
     keepStored() {
       const basis = basisOf(lists.goodsList, form)
-      for (const cost of lists.costList) known.set(reckonedFor(cost, basis), cost.COST_AMOUNT)
+      for (const cost of lists.costList) {
+        const alike = lists.costList.filter(other => reckonedFor(other, basis) === reckonedFor(cost, basis))
+        // Of fees that can't be told apart no amount is known, unless it is the same for all.
+        const isKnown = alike.every(other => is(other.COST_AMOUNT, cost.COST_AMOUNT))
+        known.set(reckonedFor(cost, basis), isKnown ? cost.COST_AMOUNT : '')
+      }
     },
     /** Resolves when the cost rows hold the estimates for the form's current values, as far as the server gives them. */
     async settled() {

@@ -1,4 +1,5 @@
 /** Files that back an evaluation or a complaint. Each is uploaded as it is chosen, and reaches the bill with the next save. */
+import { isLate } from '@/navigation/origin'
 import { chooseFiles } from '@/phone/files'
 import { say } from '@/phone/messages'
 import { uploadAttachment } from '@/protocol/upload'
@@ -16,7 +17,7 @@ export async function uploadEvidence(billbatch: unknown, keep: (attachment: Row)
     const bean = await uploadAttachment(file)
     if (!bean) return
     keep({ ...bean, billbatch, ...(pictures ? { fileType: bean.fileExtName, name: file.name } : { fileType: file.type }) })
-    if (!pictures) say('上传成功')
+    if (!pictures && !isLate()) say('上传成功')
   }
   const files = await chooseFiles(pictures ? { pictures, many: MOST_PICTURES } : {})
   await Promise.all(files.map(upload))
