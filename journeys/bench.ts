@@ -152,7 +152,7 @@ test('bench', async ({ site, chrome }) => {
   const s = (ms: number) => (ms / 1000).toFixed(2) + ' s'
   const rows: [what: string, app: string, blank?: string, target?: string, met?: boolean][] = [
     ['start screen seen', s(seen!.app), s(seen!.blank)],
-    ['home tab drawn and ready for taps', s(ready!.app), s(ready!.blank), s(2.8 * ready!.blank), ready!.app <= 2.8 * ready!.blank],
+    ['home tab drawn and ready for taps', s(ready!.app), s(ready!.blank), s(ready!.blank + 600), ready!.app <= ready!.blank + 600],
     ['script and style until then, compressed', (weight / 1000).toFixed(1) + ' kB', '', '50 kB', weight <= 50_000],
     ['from a tap to a page whose code is loaded', drawn.toFixed(0) + ' ms', '', '100 ms', drawn <= 100],
     ['longest frame while 1,000 rows scroll', longest + ' ms', '', '50 ms', longest <= 50],

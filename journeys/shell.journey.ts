@@ -44,8 +44,8 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
       const native: Record<string, Record<string, (options: any) => unknown>> = {
         App: { exitApp: () => (here.left = true), getInfo: () => ({ version: '1.0.203', build: '2026090301' }) },
         Camera: {
-          getPhoto: () => Promise.reject(new Error('User denied access to camera')),
-          pickImages: () => ({ photos: Array(2).fill({ webPath: '/icon.svg', format: 'png' }) }),
+          getPhoto: () => here.taking ?? Promise.reject(new Error('User denied access to camera')),
+          pickImages: () => here.reading?.() ?? { photos: Array(2).fill({ webPath: '/icon.svg', format: 'png' }) },
         },
         CapgoInAppBrowser: {
           openWebView: () => ({ id: `view ${++views}` }),
@@ -176,7 +176,8 @@ test('a signing page outlasts the web view, and leads back into the same signing
   await report(page, 'hideEvent', { id: 'view 1' })
   await expect(page.getByRole('button', { name: '提交' })).toBeVisible()
   await page.getByText('继续办理').tap()
-  await expect.poll(() => calls(page, 'show')).toEqual([{ id: 'view 1' }])
+  // Once for the back key, and once more to bring it back.
+  await expect.poll(() => calls(page, 'show')).toEqual([{ id: 'view 1' }, { id: 'view 1' }])
   await report(page, 'closeEvent', { id: 'view 1' })
   await page.getByText('继续办理').tap()
   await expect.poll(() => calls(page, 'openWebView')).toMatchObject([{ url }, { url }])
@@ -239,6 +240,75 @@ test('pictures that the phone was still reading when their form was left lock no
   await expect.poll(uploads).toBe(2)
   await page.waitForTimeout(500)
   expect(await page.getByText('正在上传').count()).toBe(0)
+})
+
+/** From now on the album's pictures take their time. As on an iPhone, only the latest call is answered, with whatever is `ready` first. */
+const readSlowly = (page: Page) =>
+  page.evaluate(() => {
+    const here = window as any
+    here.reading = () => new Promise(resolve => (here.answer = resolve))
+    here.ready = (count: number) => here.answer({ photos: Array(count).fill({ webPath: '/icon.svg', format: 'png' }) })
+  })
+const ready = (page: Page, count: number) => page.evaluate(count => (window as any).ready(count), count)
+const READING = '正在读取图片'
+const pictures = (page: Page) => page.getByRole('group', { name: '商品图片' }).filter({ visible: true }).locator('img')
+async function openAlbum(page: Page) {
+  await page.evaluate(() => window.inside.open('/pages/apps/coSeller/upSellNew'))
+  await page.getByLabel('上传商品图片').filter({ visible: true }).tap()
+  const notice = page.getByRole('button', { name: '确定' })
+  await notice.or(page.getByText('从相册选择')).first().waitFor()
+  if (await notice.isVisible()) await notice.tap()
+  await page.getByText('从相册选择').tap()
+}
+
+test('a form waits for its pictures; a camera that never answers holds up nothing', async ({ open, site }) => {
+  const page = await open(undefined, '', phone('android', await session(site, 'seller')), '/journeys/inside.html')
+  await expect(homeTab(page)).toBeVisible()
+  await readSlowly(page)
+  await openAlbum(page)
+  await expect(page.getByText(READING)).toBeVisible()
+  await ready(page, 2)
+  await expect(pictures(page)).toHaveCount(2)
+  await expect(page.locator('.mask')).toHaveCount(0)
+
+  await page.evaluate(() => void ((window as any).taking = new Promise(() => {})))
+  await page.getByLabel('上传商品图片').tap()
+  await page.getByText('拍照', { exact: true }).tap()
+  await expect.poll(() => calls(page, 'getPhoto')).toHaveLength(1)
+  await page.waitForTimeout(500)
+  await expect(page.locator('.mask')).toHaveCount(0)
+  await page.getByLabel('上传商品图片').tap()
+  await page.getByText('从相册选择').tap()
+  await expect(page.getByText(READING)).toBeVisible()
+  await ready(page, 1)
+  await expect(pictures(page)).toHaveCount(3)
+})
+
+test('on an iPhone each form gets its own pictures, and the album opens over no other page', async ({ open, site }) => {
+  const page = await open(undefined, '', phone('ios', await session(site, 'seller')), '/journeys/inside.html')
+  await expect(homeTab(page)).toBeVisible()
+  await readSlowly(page)
+  const asked = async () => (await calls(page, 'pickImages')).length
+  await openAlbum(page)
+  await expect.poll(asked).toBe(1)
+  await page.evaluate(() => window.inside.backBy(1))
+
+  await openAlbum(page)
+  await expect(page.getByText(READING)).toBeVisible()
+  expect(await asked()).toBe(1)
+  await ready(page, 2)
+  await expect.poll(asked).toBe(2)
+  await ready(page, 1)
+  await expect(pictures(page)).toHaveCount(1)
+
+  await openAlbum(page)
+  await expect.poll(asked).toBe(3)
+  await page.evaluate(() => window.inside.backBy(1))
+  await openAlbum(page)
+  await page.evaluate(() => window.inside.backBy(1))
+  await ready(page, 1)
+  await page.waitForTimeout(500)
+  expect(await asked()).toBe(3)
 })
 
 test('a forced update stays, whatever is tapped', async ({ open }) => {

@@ -43,8 +43,13 @@ async function takePictures(many: number) {
   const source = await (await import('@/ui/media/viewers')).choosePictureSource()
   if (!source) return []
   const { page } = origin()
-  const taken = await shell!.takePictures(source, many).catch(() => 'failed' as const)
-  // The phone may still be reading them when the user has left.
+  // The phone reads them after the album has closed. Android's app stands still behind its camera, and may never get an answer.
+  const unmask = source === 'camera' && shell!.isAndroid() ? undefined : mask('正在读取图片')
+  const taken = await shell!
+    .takePictures(source, many, stillHere())
+    .catch(() => 'failed' as const)
+    .finally(unmask)
+  // They may still be on their way when the user has left.
   actFor({ page, by: 'page' })
   if (Array.isArray(taken)) return taken
   say(taken === 'failed' ? '获取图片失败' : `请在手机设置中允许本应用使用${source === 'camera' ? '相机' : '相册'}`)

@@ -2,6 +2,7 @@
 import { config } from '@/config'
 import type { Page } from '@/navigation'
 import { actFor, origin } from '@/navigation/origin'
+import { shell } from '@/phone'
 import { send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
 import { sessionText } from '@/session/text'
@@ -35,7 +36,11 @@ export function uploadAttachment(file: File) {
   })
 }
 
+/** In MB. A file crosses into the phone's shell as one text, which takes several times its size. Android ends an app that needs too much. */
+const MOST_ON_ANDROID = 80
+
 async function upload(file: File): Promise<Row | undefined> {
+  if (shell?.isAndroid() && file.size > MOST_ON_ANDROID * 2 ** 20) return void say(`文件不能超过${MOST_ON_ANDROID}MB`)
   const { pageId, ctrlId, fieldId } = config.uploadFormScf
   const body = new FormData()
   for (const [name, value] of Object.entries({ pageId, ctrlId, fieldId })) body.append(name, value)

@@ -11,6 +11,8 @@ import { config } from '@/config'
 
 export * from './webView'
 
+export const isAndroid = () => Capacitor.getPlatform() === 'android'
+
 const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 
 /** Uses native HTTP, as the patched fetch drops the Cookie header. Redirects are off: they could leak the session to other hosts. */
@@ -37,11 +39,12 @@ const inOrder = (_: string, value: unknown) =>
     : value
 
 /**
- * Where an answer of the type JSON is empty or plain text, iOS hands over the words of its parser's error instead. A URL may have come as
- * a JSON string; any other text becomes an empty answer, or "<", which is no answer, if there was one.
+ * Where an answer of the type application/json is empty or plain text, iOS hands over the words of its parser's error instead. A URL may
+ * have come as a JSON string; any other text becomes an empty answer, or "<", which is no answer, if there was one.
  */
 function withoutFault({ data, headers }: HttpResponse) {
-  if (Capacitor.getPlatform() !== 'ios' || !headers?.['content-type']?.includes('json') || /^[!-~]+$/.test(data)) return data as string
+  const isParsed = Capacitor.getPlatform() === 'ios' && /application\/json/i.test(headers?.['content-type'] ?? '')
+  if (!isParsed || /^[!-~]+$/.test(data)) return data as string
   return Number(headers['content-length']) > 0 ? '<' : ''
 }
 
@@ -113,8 +116,19 @@ export const openOutside = (url: string) =>
     () => false,
   )
 
-/** Pictures from the camera or the album; none when the user leaves. */
-export async function takePictures(source: 'camera' | 'album', limit: number): Promise<File[] | 'denied'> {
+/** The latest call on an iPhone. */
+let latest: Promise<unknown> = Promise.resolve()
+
+/** Pictures from the camera or the album, if they are still `wanted` when it can open; none when the user leaves. */
+export function takePictures(source: 'camera' | 'album', limit: number, wanted = () => true) {
+  // An iPhone answers only the latest call, so each waits for the one before. On Android one may never be answered, and none waits.
+  if (isAndroid()) return take(source, limit)
+  const own = latest.then(() => (wanted() ? take(source, limit) : []))
+  latest = own.catch(() => {})
+  return own
+}
+
+async function take(source: 'camera' | 'album', limit: number): Promise<File[] | 'denied'> {
   const quality = 85
   const one = (source: CameraSource) => Camera.getPhoto({ source, resultType: CameraResultType.Uri, quality })
   try {

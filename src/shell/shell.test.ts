@@ -5,6 +5,8 @@ import { beforeAll, expect, test } from 'vitest'
 import { config } from '@/config'
 import { shell, startPhone } from '@/phone'
 import { picture, send } from '@/phone/http'
+import { toast } from '@/phone/messages'
+import { uploadAttachment } from '@/protocol/upload'
 import { enter, leave } from '@/session/entrance'
 
 const asked: any[] = []
@@ -57,7 +59,7 @@ test.each([
   expect(asked.slice(-2).map(({ headers, disableRedirects }) => [headers.cookie, disableRedirects])).toEqual(Array(2).fill([cookie, true]))
 })
 
-test.each([
+test.each<[string, data: unknown, length: string, text: string, type?: string]>([
   ['a record', { code: 0 }, '9', '{"code":0}'],
   [
     'records with their keys in any order',
@@ -67,15 +69,31 @@ test.each([
   ],
   ['an address', 'https://sign.example/1?a=b', '28', 'https://sign.example/1?a=b'],
   ['nothing', '未能读取数据，因为它的格式不正确。', '0', ''],
+  ['nothing, with its type in capitals', '未能读取数据，因为它的格式不正确。', '0', '', 'Application/JSON;charset=UTF-8'],
   ['plain text', 'The data couldn’t be read because it isn’t in the correct format.', '4', '<'],
-])('of an answer of type JSON, iOS hands over %s', async (_, data, length, text) => {
+  ['the text itself under another name of JSON', '{"message": "操作成功"}', '27', '{"message": "操作成功"}', 'text/json'],
+])('of an answer of type JSON, iOS hands over %s', async (_, data, length, text, type = 'application/json') => {
   const platform = (globalThis as any).CapacitorCustomPlatform
   platform.name = 'ios'
-  Object.assign(answer, { data, headers: { 'content-type': 'application/json', 'content-length': length } })
+  Object.assign(answer, { data, headers: { 'content-type': type, 'content-length': length } })
   const heard = await send(ROOT_PATH, {})
   Object.assign(answer, { data: '', headers: {} })
   platform.name = 'android'
   expect(heard?.text).toBe(text)
+})
+
+test.each([
+  ['android', 80, true],
+  ['android', 81, false],
+  ['ios', 81, true],
+])('on %s a file of %s MB goes up: %s', async (name, size, goesUp) => {
+  const platform = (globalThis as any).CapacitorCustomPlatform
+  platform.name = name
+  Object.assign(toast, { value: undefined })
+  asked.length = 0
+  await uploadAttachment(Object.defineProperty(new File([], '现场.mp4'), 'size', { value: size * 2 ** 20 }))
+  platform.name = 'android'
+  expect([asked.length, toast.value?.text === '文件不能超过80MB']).toEqual([Number(goesUp), !goesUp])
 })
 
 /** What the web view reports, in its order: a page that has loaded, a load that has failed, or its address. */

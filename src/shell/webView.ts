@@ -1,6 +1,6 @@
 /** The phone's own web view over the whole screen. Unlike a frame it keeps a page's cookies, and has no bridge into the app. */
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core'
-import { CloseAction, InAppBrowser, ToolBarType } from '@capgo/capacitor-inappbrowser'
+import { BackgroundColor, CloseAction, InAppBrowser, ToolBarType } from '@capgo/capacitor-inappbrowser'
 
 /** Returns the URL to go to after a page has loaded, or has failed because it lacks TLS; undefined stays on the page. */
 export type Steer = (address: string, failed: boolean) => string | undefined
@@ -61,12 +61,17 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
 
   async function open() {
     address = url
+    const isAndroid = Capacitor.getPlatform() === 'android'
     const { id } = await InAppBrowser.openWebView({
       url,
       title,
-      toolbarType: ToolBarType.NAVIGATION,
+      // With the other toolbar Android's back key leads to the page before. If that is steered away from, nobody gets out of the view.
+      toolbarType: steer && isAndroid ? ToolBarType.COMPACT : ToolBarType.NAVIGATION,
       toolbarColor: '#ffffff',
       toolbarTextColor: '#171a21',
+      backgroundColor: BackgroundColor.WHITE,
+      // A page that failed to load stays white. Any other view is closed and opened anew: a reload could send a payment's form again.
+      showReloadButton: lasting,
       closeAction: lasting ? CloseAction.HIDE : CloseAction.CLOSE,
       enabledSafeBottomMargin: true,
       openBlankTargetInWebView: true,
@@ -74,6 +79,9 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       // Before iOS 17 a persistent store would be the app's own, which a logout can't clear. So on iOS cookies end with the view.
       persistWebViewData: Capacitor.getPlatform() !== 'ios',
     })
+    // Android's plug-in looks whether it should handle the back key just before the view is there. This makes it look again: else the key
+    // closes the view without an event. It fails if the view is closed already.
+    if (isAndroid) InAppBrowser.show({ id }).catch(() => {})
     return id
   }
 
