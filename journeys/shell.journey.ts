@@ -284,6 +284,32 @@ test('a form waits for its pictures; a camera that never answers holds up nothin
   await expect(pictures(page)).toHaveCount(3)
 })
 
+test('a sheet in which something was typed can be closed while the phone reads its pictures', async ({ open, site }) => {
+  const page = await open(undefined, '', phone('android', await session(site, 'seller')), '/journeys/inside.html')
+  await expect(homeTab(page)).toBeVisible()
+  await readSlowly(page)
+  await page.evaluate(async () => {
+    const { sheet, FormSheet, files, text } = await window.inside.ui()
+    const fields = [text('联系人', 'NAME'), files('资质', 'files', { pictures: true })]
+    sheet(FormSheet, {
+      title: '上传资质',
+      row: window.inside.reactive({ NAME: '', files: [] }),
+      fields,
+      action: { text: '确定', run() {} },
+    })
+  })
+  await page.getByRole('textbox', { name: '联系人' }).fill('周明')
+  await page.getByRole('button', { name: '上传资质' }).tap()
+  await page.getByText('从相册选择').tap()
+  await expect(page.getByText(READING)).toBeVisible()
+  await report(page, 'backButton')
+  await page.getByRole('button', { name: '继续填写' }).tap()
+  await expect(page.getByText(READING)).toBeVisible()
+  await report(page, 'backButton')
+  await page.getByRole('button', { name: '关闭', exact: true }).last().tap()
+  await expect(page.getByRole('textbox', { name: '联系人' })).toHaveCount(0)
+})
+
 test('on an iPhone each form gets its own pictures, and the album opens over no other page', async ({ open, site }) => {
   const page = await open(undefined, '', phone('ios', await session(site, 'seller')), '/journeys/inside.html')
   await expect(homeTab(page)).toBeVisible()

@@ -16,11 +16,13 @@ const MOST_FILES = 9
 async function upload(form: Row) {
   const source = await chooseAttachmentSource()
   if (!source) return
+  let isAllStored = true
   for (const file of await chooseFiles({ pictures: source === 'pictures', many: MOST_FILES - form.files.length })) {
     const bean = await uploadAttachment(file)
+    isAllStored &&= !!bean
     if (!bean) continue
     form.files = [...form.files, { FILE_PATH: bean.fileFullPath, FILE_NAME: bean.fileNewName, FILE_EXT: bean.fileExtName }]
-    if (source === 'file' && !isLate()) say('上传成功')
+    if (source === 'file' && isAllStored && !isLate()) say('上传成功')
   }
 }
 
