@@ -139,11 +139,12 @@ describe('an interest that does not come holds up no save:', () => {
     20_000,
   )
 
-  test.each([
-    [200, ''],
-    [730, 730],
-  ])('a fee of %s with its name and payee is not taken for it', async (COST_AMOUNT, kept) => {
-    const like = { ...stored, costList: [...stored.costList, { COST_NAME: '利息', COST_AMOUNT }] }
+  test.each<[Row, unknown]>([
+    [{ COST_AMOUNT: 200 }, ''],
+    [{ COST_AMOUNT: 730 }, 730],
+    [{ COST_AMOUNT: 200, COST_WAY: 20 }, 730],
+  ])('a fee with its name and payee is not taken for it: %o', async (other, kept) => {
+    const like = { ...stored, costList: [...stored.costList, { COST_NAME: '利息', ...other }] }
     const { lists, record, isComplete } = draftOf({ MID: 1 }, { ...others, getFinanceGoodsCost, 'stockPledge.detail': () => like })
     await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
     expect([await isComplete(), lists.costList.length, lists.costList[0]!.COST_AMOUNT]).toEqual([true, 4, kept])

@@ -76,8 +76,9 @@ export function useEstimate(form: Row, lists: { goodsList: Row[]; costList: Row[
     /** The stored amounts stay known when the fees of today replace the stored ones. */
     keepStored() {
       const basis = basisOf(lists.goodsList, form)
-      for (const cost of lists.costList) {
-        const alike = lists.costList.filter(other => reckonedFor(other, basis) === reckonedFor(cost, basis))
+      const told = lists.costList.filter(isOnlyTold)
+      for (const cost of told) {
+        const alike = told.filter(other => reckonedFor(other, basis) === reckonedFor(cost, basis))
         // Of fees that can't be told apart no amount is known, unless it is the same for all.
         const isKnown = alike.every(other => is(other.COST_AMOUNT, cost.COST_AMOUNT))
         known.set(reckonedFor(cost, basis), isKnown ? cost.COST_AMOUNT : '')
