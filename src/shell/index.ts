@@ -76,8 +76,7 @@ const parts = (form: FormData) =>
   )
 
 /** Android writes one byte per character of a file name, so Chinese names are passed as their UTF-8 bytes, one per character. */
-const bytes = (name: string) =>
-  Capacitor.getPlatform() === 'android' ? String.fromCharCode(...new TextEncoder().encode(name)).replaceAll('"', '%22') : name
+const bytes = (name: string) => (isAndroid() ? String.fromCharCode(...new TextEncoder().encode(name)).replaceAll('"', '%22') : name)
 
 const base64 = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
@@ -120,7 +119,7 @@ export const openOutside = (url: string) =>
 let latest: Promise<unknown> = Promise.resolve()
 
 /** Pictures from the camera or the album, if they are still `wanted` when it can open; none when the user leaves. */
-export function takePictures(source: 'camera' | 'album', limit: number, wanted = () => true) {
+export function takePictures(source: 'camera' | 'album', limit: number, wanted: () => boolean) {
   // An iPhone answers only the latest call, so each waits for the one before. On Android one may never be answered, and none waits.
   if (isAndroid()) return take(source, limit)
   const own = latest.then(() => (wanted() ? take(source, limit) : []))
