@@ -19,8 +19,10 @@ import {
   offered,
   says,
   search,
+  section,
   sheetsGone,
   shown,
+  tab,
   tap,
   told,
   type,
@@ -328,6 +330,22 @@ test('a risk is reported, tracked, read by those who are told, and released', as
   await expect(warning).toContainText('已解除')
   await tap(warning, '跟踪记录')
   await expect(cards(regulator)).toHaveText([/已安排倒垛晾晒/])
+})
+
+test('risks whose answer was lost are not called none, and come with 重新加载', async ({ open }) => {
+  const page = await open('regulator', '/pages/apps/regulator/project/track/index')
+  await page.route('**/run.htm', route => (route.request().postData()?.includes('track.risk') ? route.abort() : route.fallback()))
+  await tap(cards(page, '逾期').first(), '查看详情')
+  const risks = section(page, '风险信息')
+  await expect(risks).toContainText('没有取到数据')
+  await page.unrouteAll()
+  const asked = callsOf(page, 'track.risk')
+  await tap(risks, '重新加载')
+  await expect(risks).toContainText('还款逾期')
+  // The history is another request, and was lost too.
+  await tab(risks, '风险历史').tap()
+  await expect(risks).toContainText('没有取到数据')
+  expect(asked).toHaveLength(1)
 })
 
 test('a visitor reads the products and leaves an intention; to apply takes a login', async ({ open }) => {

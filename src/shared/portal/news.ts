@@ -12,11 +12,10 @@ export const helper = client({
 })
 
 /** The channels of the platform's news in the server's order; nothing after a refusal. `source` is the portal that asks. */
-export async function loadChannels(source?: number): Promise<Row[] | undefined> {
+export async function loadChannels(source?: number, failure?: (refusal: Row) => unknown): Promise<Row[] | undefined> {
   let found: Row[] | undefined
-  await helper.getInformationTitle({ TITLE: '资讯公告', PORTAL_SOURCE: source }, ({ data }) => {
-    found = listOf(data?.list?.[0]?.childrenList)
-  })
+  const take = ({ data }: Row) => (found = listOf(data?.list?.[0]?.childrenList))
+  await helper.getInformationTitle({ TITLE: '资讯公告', PORTAL_SOURCE: source }, take, failure)
   return found
 }
 

@@ -45,10 +45,11 @@ const redeemed = ({ GOODS_COUNT, GOODS_WEIGHT }: Row) => (isZero(GOODS_COUNT) ? 
 
 const parties = linesFrom({ 融资方: 'FINANCE_COMPANY_NAME', 资金方: 'FUNDER_COMPANY_NAME' })
 
-export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date, file, showsLoanVoucher }: ProjectView): TabbedList[] => [
+export const executionLists = (PROJECT_CODE: unknown, { track, coded, sum, date, file, showsLoanVoucher }: ProjectView): TabbedList[] => [
   {
     name: '仓单',
-    rows: parts.receipt,
+    part: track,
+    rows: track.content?.receipt,
     head: 'CODE',
     lines: [
       ...linesFrom({ 仓单名称: 'NAME', 货主: 'OWNER_NAME', 仓库: 'WAREHOUSE_NAME' }),
@@ -58,7 +59,8 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
   {
     name: '服务协议',
-    rows: parts.contract,
+    part: track,
+    rows: track.content?.contract,
     head: 'CONTRACT_SYSTEM_CODE',
     lines: [
       ...linesFrom({ 合同编号: 'CONTRACT_CODE', 合同名称: 'CONTRACT_NAME' }),
@@ -69,7 +71,8 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
   {
     name: '放款记录',
-    rows: parts.loanRecord,
+    part: track,
+    rows: track.content?.loanRecord,
     head: 'RECORD_CODE',
     lines: [
       ...parties,
@@ -81,13 +84,15 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
   {
     name: '还款申请',
-    rows: parts.redeem,
+    part: track,
+    rows: track.content?.redeem,
     head: 'REDEEM_CODE',
     lines: [{ label: '赎货量', value: redeemed }, sum('物资金额', 'GOODS_AMOUNT'), sum('还款金额', 'REDEEM_AMOUNT')],
   },
   {
     name: '还款记录',
-    rows: parts.repayRecord,
+    part: track,
+    rows: track.content?.repayRecord,
     head: 'RECORD_CODE',
     lines: [
       ...parties,
@@ -98,7 +103,8 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
   {
     name: '结算单',
-    rows: parts.statement,
+    part: track,
+    rows: track.content?.statement,
     head: 'STATEMENT_CODE',
     lines: [
       coded('结算单类型', 'STATEMENT_TYPE'),
@@ -109,7 +115,8 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
   {
     name: '收付款',
-    rows: parts.payment,
+    part: track,
+    rows: track.content?.payment,
     head: 'PAYMENT_CODE',
     lines: [
       ...linesFrom({ 收款方: 'PAYEE_COMPANY_NAME', 付款方: 'PAYER_COMPANY_NAME' }),
@@ -121,10 +128,11 @@ export const executionLists = (PROJECT_CODE: unknown, { parts, coded, sum, date,
   },
 ]
 
-export const riskLists = ({ parts, coded }: ProjectView): TabbedList[] => [
+export const riskLists = ({ current, past, coded }: ProjectView): TabbedList[] => [
   {
     name: '当前风险',
-    rows: parts.list,
+    part: current,
+    rows: current.content?.list,
     head: 'RISK_CODE',
     lines: [
       coded('状态', 'STATUS'),
@@ -134,7 +142,8 @@ export const riskLists = ({ parts, coded }: ProjectView): TabbedList[] => [
   },
   {
     name: '风险历史',
-    rows: parts.history,
+    part: past,
+    rows: past.content?.history,
     head: 'RISK_CODE',
     lines: [
       coded('状态', 'HANDLE_FLAG'),

@@ -1,5 +1,4 @@
 /** The differences between a member's and the regulator's view of a project. Creating a view requests its data. */
-import { reactive } from 'vue'
 import { is, isSameParty } from '@/checks'
 import { day } from '@/format'
 import { openFile } from '@/phone/files'
@@ -7,6 +6,7 @@ import { codes } from '@/protocol/lists'
 import type { Answer } from '@/protocol/request'
 import { user } from '@/session'
 import { supply } from '@/shared/finance'
+import { usePart } from '@/ui/page/part'
 import { dictionary, type Choices, type Format, type Line, type Of, type Row } from '@/ui'
 import type { TabbedList } from '../TabbedLists.vue'
 import { projectTrack } from '../api'
@@ -24,9 +24,14 @@ const DICTIONARIES = {
   HANDLE_FLAG: codes.riskSourceSign,
 } satisfies Record<string, Choices>
 
+type Part = ReturnType<typeof usePart<Row>>
+
 export interface ProjectView {
-  /** The lists of the project's execution, plus its current (`list`) and past (`history`) risks. */
-  parts: Row
+  /** The lists of the project's execution. */
+  track: Part
+  /** Its present risks (`list`) and its past ones (`history`). Members get both in one answer. */
+  current: Part
+  past: Part
   coded(label: string, key: keyof typeof DICTIONARIES): Line
   sum: typeof amount
   date?: Format
@@ -38,17 +43,16 @@ export interface ProjectView {
   showsLoanVoucher?: boolean
 }
 
-const withCodeZero = (take: (data: Row) => unknown) => (answer: Answer) => is(answer.code, 0) && take(answer.data ?? {})
+const withCodeZero = ({ code, data }: Answer): Row => (is(code, 0) && data) || {}
 
 function member(PROJECT_CODE: unknown): ProjectView {
-  const parts = reactive<Row>({})
-  supply.getProjectDetailTrack(
-    { PROJECT_CODE },
-    withCodeZero(done => Object.assign(parts, done)),
-  )
-  supply.getProjectRiskList({ PROJECT_CODE }, ({ data }) => Object.assign(parts, { list: data?.list, history: data?.history }))
+  const track = usePart(supply.getProjectDetailTrack, withCodeZero)
+  const risks = usePart(supply.getProjectRiskList, ({ data }): Row => data ?? {})
+  for (const part of [track, risks]) part.load({ PROJECT_CODE })
   return {
-    parts,
+    track,
+    current: risks,
+    past: risks,
     coded: (label, key) => ({ label, value: `${key}_NAME` }),
     sum: amount,
     date: day,
@@ -60,21 +64,19 @@ function member(PROJECT_CODE: unknown): ProjectView {
 }
 
 function regulator(PROJECT_CODE: unknown): ProjectView {
-  const parts = reactive<Row>({})
-  projectTrack.getProjectDetailTrack(
-    { PROJECT_CODE },
-    withCodeZero(done => Object.assign(parts, done)),
-  )
+  const track = usePart(projectTrack.getProjectDetailTrack, withCodeZero)
   // "tata" is the server's spelling.
-  for (const [IS_HISTORY, name] of ['list', 'history'].entries())
-    projectTrack.getProjectDetailRisk(
-      { PROJECT_CODE, IS_HISTORY },
-      withCodeZero(({ tata }) => (parts[name] = tata)),
-    )
+  const current = usePart(projectTrack.getProjectDetailRisk, (answer): Row => ({ list: withCodeZero(answer).tata }))
+  const past = usePart(projectTrack.getProjectDetailRisk, (answer): Row => ({ history: withCodeZero(answer).tata }))
+  track.load({ PROJECT_CODE })
+  current.load({ PROJECT_CODE, IS_HISTORY: 0 })
+  past.load({ PROJECT_CODE, IS_HISTORY: 1 })
   const words = Object.fromEntries(Object.entries(DICTIONARIES).map(([key, from]) => [key, dictionary(from)]))
   const coded: ProjectView['coded'] = (label, key) => ({ label, value: key, as: words[key], empty: '' })
   return {
-    parts,
+    track,
+    current,
+    past,
     coded,
     sum: amountOrZero,
     file: linkIfThere,
