@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { button, cards, giveFile, heading, pick, sheet, sheetsGone, sign, tap, told } from './taps'
+import { button, cards, choose, giveFile, heading, pick, sheet, sheetsGone, sign, tap, told } from './taps'
 
 /** A contract number that a trader might type, with characters that would break an unescaped URL. */
 const NUMBER = 'HT&IS_SIGN=1#2026 50%/甲'
@@ -114,4 +114,20 @@ test('a link into the app cannot name the page to sign on', async ({ open }) => 
   const page = await open('seller', `/pages/apps/buyerContract/contractSign?${forged}`)
   await expect(page.getByText('此页面不能通过链接打开')).toBeVisible()
   await expect(page.locator('iframe')).toHaveCount(0)
+})
+
+test('a signing whose address was lost is asked for again by the tap on 重新加载, and by nothing else', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerContract/contractApproval?from=menu')
+  const asked: (string | null)[] = []
+  page.on('request', request => request.url().endsWith('/real/qz.htm') && asked.push(request.postData()))
+  await page.route('**/real/qz.htm', route => route.abort())
+  await cards(page).getByRole('button', { name: '签章', exact: true }).first().tap()
+  await choose(page, '选择签章人', '公章')
+  await tap(page, '确认')
+  await told(page, '请求超时，请稍候重试')
+  expect(asked).toHaveLength(1)
+  await page.unrouteAll()
+  await tap(page, '重新加载')
+  await expect(page.frameLocator('iframe').getByRole('button', { name: '确认签章' })).toBeVisible()
+  expect(asked).toEqual([asked[0], asked[0]])
 })
