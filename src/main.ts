@@ -21,10 +21,19 @@ expectRoutes(() => import('./areas/pages'))
 /** A failed preload is ignored: the code is requested again when it is needed. */
 const nothing = () => {}
 
+/** Android's web view enlarges letters, but not lengths in rem. The column of labels grows by what the letters have grown. */
+function followLetters() {
+  const root = document.documentElement
+  const style = getComputedStyle(root)
+  const usual = 16 * (Number(style.getPropertyValue('--zoom')) || 1)
+  root.style.setProperty('--letters', String(parseFloat(style.fontSize) / usual))
+}
+
 /** Avoids top-level await, which would split the entry bundle into about thirty files. */
 async function start() {
   await startPhone() // does nothing in a browser
   await openFirst()
+  followLetters()
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
   followTaps()

@@ -1,5 +1,6 @@
 /** Lazy loading of code. When a load fails, `NotLoaded` says so and lets the user retry. */
-import { defineComponent, h, onUnmounted, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, defineComponent, h, inject, onUnmounted, shallowReactive, shallowRef, type Component } from 'vue'
+import { PAGE, top, type Page } from '.'
 
 /** Resolves after the next paint. The first request waits for it: on a slow phone it costs as much time as the first render. */
 export const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
@@ -11,6 +12,10 @@ interface Wanted {
   tries: number
 }
 export const notLoaded = shallowReactive(new Set<Wanted>())
+/** The code that is on its way, each with the page that is empty, or doesn't go on, until it comes. */
+const onItsWay = shallowReactive(new Map<Wanted, Page | undefined>())
+/** Whether the user waits for code. The question of `NotLoaded` comes first. */
+export const awaitsCode = computed(() => !notLoaded.size && [...onItsWay.values()].includes(top.value))
 
 let retries = 0
 /** Chromium caches a failed import and names the file in its error, so the file is requested again with a cache-busting parameter. */
@@ -22,20 +27,24 @@ export const evenAfterFailure = <Code>(load: () => Promise<Code>): Promise<Code>
   })
 
 /** Loads code, with retries by the user until it succeeds or they give up. Returns a function that cancels the load. */
-export function insist<Code>(load: () => Promise<Code>, use: (code: Code) => void, leave = () => {}) {
+export function insist<Code>(load: () => Promise<Code>, use: (code: Code) => void, leave = () => {}, page = top.value) {
   let wanted = true
   const own: Wanted = { again, leave: () => (giveUp(), leave()), tries: 0 }
   function giveUp() {
     wanted = false
     notLoaded.delete(own)
+    onItsWay.delete(own)
   }
   function again() {
     notLoaded.delete(own)
+    onItsWay.set(own, page)
     own.tries++
-    load().then(
-      code => wanted && use(code),
-      () => wanted && notLoaded.add(own),
-    )
+    load()
+      .finally(() => onItsWay.delete(own))
+      .then(
+        code => wanted && use(code),
+        () => wanted && notLoaded.add(own),
+      )
   }
   again()
   return giveUp
@@ -52,6 +61,7 @@ export function loadedLater(load: () => Promise<any>, leave: () => void) {
             () => evenAfterFailure(load),
             code => (loaded.value = code.default ?? code),
             leave,
+            inject<Page | undefined>(PAGE, top.value),
           ),
         )
       return () => loaded.value && h(loaded.value, attrs)

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { ref, watch } from 'vue'
 import { painted } from './later'
 
 const QUICK = 350
@@ -50,4 +50,17 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
     document.body.append(guard)
     setTimeout(() => latest === own && guard.remove(), sinceTap())
   })
+}
+
+/** For choices that come late: a tap in their first moment was meant for what lay there before, so they don't take it. */
+export function useArrival() {
+  const isNew = ref(false)
+  let latest: symbol
+  async function arrived() {
+    const own = (latest = Symbol())
+    isNew.value = true
+    await painted()
+    setTimeout(() => latest === own && (isNew.value = false), QUICK)
+  }
+  return { isNew, arrived }
 }

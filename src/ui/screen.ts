@@ -63,6 +63,8 @@ export interface Field extends Line {
    * decimals don't count. A new upload replaces a single file.
    */
   max?: number
+  /** A text of one line that may be long, such as an address or a company's name: its box grows with it. */
+  long?: boolean
   /** What the phone's keyboard offers. */
   keys?: 'text' | 'decimal' | 'numeric' | 'tel' | 'email'
   /** What is stored of a text. Without it, or beside `trim`, the `keys` decide what a box takes. */

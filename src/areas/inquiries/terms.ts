@@ -20,6 +20,6 @@ export const terms: (Line | Field)[] = [
     must,
     then: levels(...PLACE),
   }),
-  text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50 }),
+  text('详细地址', 'DATAS_CONSIGNEE_ADDR', { must, max: 50, long: true }),
   textarea('备注', 'PR_INQUIRY_REMARK', { max: 200 }),
 ]

@@ -72,7 +72,7 @@ export const halfwayPort = [
     hint: '请选择港口',
     then: (head, port) => (head.PORT_ADDR1 = port.SHIPPORT_ADDRSTR ?? ''),
   }),
-  typed('港口地址1', 'PORT_ADDR1'),
+  typed('港口地址1', 'PORT_ADDR1', { long: true }),
 ]
 export const powerCuts = [typed('单机监控断电扣罚', 'DANJI_PUNISH'), typed('拖队监控断电扣罚', 'TUODUI_PUNISH')]
 

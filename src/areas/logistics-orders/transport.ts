@@ -21,7 +21,7 @@ export function fieldsOfEnd(end: End, address: string) {
   return {
     type: pick(`${word}类型`, `${end}_TYPE`, types, { must: true }),
     region: region(`${word}地址`, address, { then: levels(...regionKeys(end)) }),
-    street: text(`${word}详细地址`, `${end}_DETAIL_ADDRESS`),
+    street: text(`${word}详细地址`, `${end}_DETAIL_ADDRESS`, { long: true }),
     port: pick(`${word}港口`, [`${end}_PORT`, `${end}_PORT_CODE`], comps.dispatchPort),
     station: pick(`${word}站点`, [`${end}_STATION`, `${end}_STATION_CODE`], comps.receiptStation, {
       // Some rows of this list hold their code as a port's.

@@ -20,5 +20,5 @@ export const vLabels: Directive<HTMLElement, Labelled[]> = (element, { value: li
   const width = Math.max(...lines.map(widthOf))
   if (!frame || width <= (widths.get(frame) ?? NARROWEST)) return
   widths.set(frame, width)
-  frame.style.setProperty('--label', `min(${(width + 0.2).toFixed(1)} * var(--t2), 42vw)`)
+  frame.style.setProperty('--label', `min(${(width + 0.2).toFixed(1)} * var(--t2) * var(--letters, 1), 42vw)`)
 }

@@ -43,7 +43,7 @@ const days = ({ COMPARE_BILLCODE }: Row) => (COMPARE_BILLCODE ? {} : { from: day
 
 const fields: Record<string, Line[]> = {
   基本信息: [
-    text('比价名称', 'COMPARE_NAME', { must: true }),
+    text('比价名称', 'COMPARE_NAME', { must: true, long: true }),
     time('开始时间', 'START_TIME', { must: true, seconds: true, days, then: countDays }),
     time('结束时间', 'END_TIME', { must: true, seconds: true, days, then: countDays }),
     { label: '有效时限', value: ({ EFFECTIVE_DAYS }) => EFFECTIVE_DAYS || '' },

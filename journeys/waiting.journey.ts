@@ -1,0 +1,77 @@
+/** What a slow line or none shows: nothing false, and a way to try again. */
+import { expect, test } from './app'
+import { cards, fromMenu, says, section, shown, tab, tap } from './taps'
+
+test('without a line each part of a portal says so, and comes once it is asked for with one', async ({ open }) => {
+  /** How many parts each portal asks the server for. */
+  const portals = {
+    '/pages/index/index': 3,
+    '/pages/oldIndex/indexHangqing': 2,
+    '/pages/apps/portOperations/portIndex': 2,
+    '/pages/apps/supply/financing/finance/index': 4,
+    '/pages/apps/multipleOperations/multipleIndex': 3,
+  }
+  for (const [path, parts] of Object.entries(portals)) {
+    const page = await open(undefined, path, phone => phone.route(/qvpaas/, route => route.abort()))
+    const lost = shown(page.getByText('没有取到数据'))
+    await expect(lost).toHaveCount(parts)
+    if (!path.endsWith('multipleIndex')) continue
+
+    const routes = section(page, '精品路线')
+    await tap(routes, '重新加载')
+    await expect(lost).toHaveCount(parts)
+    await page.context().unroute(/qvpaas/)
+    await tap(routes, '重新加载')
+    await says(page, '澄州港')
+    await expect(lost).toHaveCount(parts - 1)
+  }
+})
+
+test('a list says that it loads until its rows come, and asks for no page twice', async ({ open }) => {
+  let asked = 0
+  let answer = () => {}
+  const page = await open('buyer', fromMenu('buyer/order/buyerOrderList'), phone =>
+    phone.route('**/order/list.htm', async route => {
+      asked++
+      await new Promise<void>(resolve => (answer = resolve))
+      await route.continue()
+    }),
+  )
+  for (const name of ['全部', '执行中']) {
+    await tab(page, name).tap()
+    await says(page, '加载中...')
+    await expect(cards(page)).toHaveCount(0)
+    answer()
+    await expect(cards(page).first()).toBeVisible()
+  }
+  expect(asked).toBe(2)
+})
+
+test('choices that come late take no tap that was meant for what lay there', async ({ open }) => {
+  let answer = () => {}
+  const page = await open('buyer', '/pages/apps/portOperations/submitPort?code=P01', async phone => {
+    await phone.clock.install()
+    await phone.route('**/jscomp/run.htm', async route => {
+      if (route.request().postData()!.includes('work.type')) await new Promise<void>(resolve => (answer = resolve))
+      await route.continue()
+    })
+  })
+  const no = shown(page.getByRole('button', { name: '否', exact: true }))
+  await says(page, '加载中...')
+  await no.scrollIntoViewIfNeeded()
+  const place = (await no.boundingBox())!
+  await page.clock.pauseAt(Date.now() + 10_000)
+  answer()
+  const works = page.locator('.work')
+  await expect(works.first()).toBeVisible()
+  const [x, y] = [place.x + place.width / 2, place.y + place.height / 2]
+  const boxes = await works.evaluateAll(all => all.map(each => each.getBoundingClientRect()))
+  const under = works.nth(boxes.findIndex(box => box.top < y && box.bottom > y))
+  await page.touchscreen.tap(x, y)
+  await expect(works.first()).toHaveAttribute('aria-pressed', 'true')
+  await expect(under).toHaveAttribute('aria-pressed', 'false')
+
+  await page.clock.resume()
+  await under.tap()
+  await expect(under).toHaveAttribute('aria-pressed', 'true')
+})
