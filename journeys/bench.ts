@@ -36,7 +36,7 @@ async function start(chrome: Browser, address: string) {
     requestAnimationFrame(look)
   })
   await page.goto(address)
-  await page.waitForFunction(() => (window as any).ready)
+  await page.waitForFunction(() => (window as any).ready && performance.getEntriesByName('first-contentful-paint').length)
   const figures = await page.evaluate(() => {
     const { ready } = window as any as { ready: number }
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]

@@ -18,7 +18,7 @@ export const pages = {
   '/pages/apps/sellerBidding/biddingResultDetail': page(() => import('./results/Deal.vue'), seller),
   '/pages/apps/sellerBidding/sellerServicePayment': page(() => import('./service-fees/FeeList.vue'), seller),
   '/pages/apps/sellerBidding/sellerServiceInvoice': page(() => import('./service-fees/FeeInvoices.vue'), seller),
-  '/pages/apps/sellerBidding/payNoticeDetail': page(() => import('./service-fees/FeePayment.vue'), seller),
+  '/pages/apps/sellerBidding/payNoticeDetail': page(() => import('./service-fees/FeePayment.vue')),
   '/pages/apps/sellerBidding/createPay': page(() => import('./service-fees/FeeForm.vue'), seller),
   '/pages/apps/buyerBidding/participateBidding': page(() => import('./sessions/OpenSessions.vue'), { ...buyer, pullable: true }),
   '/pages/apps/buyerBidding/inBidding': page(() => import('./sessions/RunningSessions.vue'), { ...buyer, pullable: true }),
@@ -26,6 +26,6 @@ export const pages = {
   '/pages/apps/buyerBidding/biddingResultDetail': page(() => import('./results/Deal.vue'), buyer),
   '/pages/apps/buyerBidding/buyerServicePayment': page(() => import('./service-fees/FeeList.vue'), buyer),
   '/pages/apps/buyerBidding/buyerServiceInvoice': page(() => import('./service-fees/FeeInvoices.vue'), buyer),
-  '/pages/apps/buyerBidding/payNoticeDetail': page(() => import('./service-fees/FeePayment.vue'), buyer),
+  '/pages/apps/buyerBidding/payNoticeDetail': page(() => import('./service-fees/FeePayment.vue')),
   '/pages/apps/buyerBidding/createPay': page(() => import('./service-fees/FeeForm.vue'), buyer),
 }

@@ -67,12 +67,13 @@ export const disposalLine = (label: string, { numbered = true, empty = '' } = {}
   empty,
 })
 
-export const costLines: Line[] = [
+/** What is charged, to whom and how, without the amount. */
+export const costRules: Line[] = [
   { label: '费用名称', value: 'COST_NAME' },
   { label: '收款方', value: 'PAYEE_ROLE_NAME' },
   { label: '收取规则', value: 'COST_DETAIL', as: html => h(RichText, { html }), empty: '' },
-  amount('预估费用', 'COST_AMOUNT'),
 ]
+export const costLines: Line[] = [...costRules, amount('预估费用', 'COST_AMOUNT')]
 
 const [BY_RATE, FIXED] = [20, 40]
 

@@ -1,7 +1,7 @@
 /** What can be done from an order's detail: its contract, its payment, its deliveries, its settlements. */
 import { is, isNull } from '@/checks'
 import { cents, exact } from '@/format'
-import { open, stillHere } from '@/navigation'
+import { open } from '@/navigation'
 import { say } from '@/phone/messages'
 import { transactionSynergy } from '@/protocol/trade'
 import { type Action, type Row } from '@/ui'
@@ -53,8 +53,7 @@ export const pay = (order: Row): Action => ({
     [c => !isNull(c.DATA_USEMONEY) && cents(c.DATA_USEMONEY).eq(cents(c.DATA_INMONEY)), '合同待款齐确认！'],
   ],
   run: async contract => {
-    const isHere = stillHere()
-    const register = () => isHere() && open('/pages/apps/buyerPay/createPay', { data: [forPayment(payable(order))] })
+    const register = () => open('/pages/apps/buyerPay/createPay', { data: [forPayment(payable(order))] })
     if (!contract.ORDER_BILLCODE) return register()
     await transactionSynergy.getBuyerPaySign({ ORDER_BILLCODE: contract.ORDER_BILLCODE }, ({ data }) =>
       data ? register() : void setTimeout(() => say('待付款合同已登记完成！'), 600),
@@ -75,12 +74,8 @@ export const applyForDelivery: Action = {
   run: order => {
     const { SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE } = order.contractInfo
     const record = askedFor({ ...order, SCONTRACT_OTHERCODE, SCONTRACT_BILLCODE })
-    const isHere = stillHere()
     // The application form repeats this request and needs nothing else. With the whole order it wouldn't be known again from 待发货.
-    return transactionSynergy.getBuyerInsertDelivery(
-      record,
-      () => isHere() && open('/pages/apps/buyerDelivery/deliveryAdd', { data: record }),
-    )
+    return transactionSynergy.getBuyerInsertDelivery(record, () => open('/pages/apps/buyerDelivery/deliveryAdd', { data: record }))
   },
 }
 

@@ -103,7 +103,7 @@ export const lists = {
   received: {
     ask: buyer.getBuyerDeliveryInfoList,
     query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'SUPPLIER_NAME', 'BUS_BILLCODE') }),
-    search: ['ORDER_BILLCODE', '请输订单号'],
+    search: ['ORDER_BILLCODE', '请输入订单号'],
     filters: [text('发货单号', 'BUS_BILLCODE'), dates('发货时间', 'CONSIGN_DATE')],
     head: 'ORDER_BILLCODE',
     state: signed,
@@ -134,7 +134,7 @@ export const lists = {
   sent: {
     ask: seller.getSellerDeliveryManageInfoList,
     query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'BUS_BILLCODE') }),
-    search: ['ORDER_BILLCODE', '请输订单号'],
+    search: ['ORDER_BILLCODE', '请输入订单号'],
     filters: [text('发货单号', 'BUS_BILLCODE'), dates('发货时间', 'BUS_DATE')],
     head: 'ORDER_BILLCODE',
     state: signed,
@@ -151,7 +151,7 @@ export const lists = {
   arrivals: {
     ask: seller.getSellerArrivePage,
     query: () => ({ ...ofMember(), ...like('ORDER_BILLCODE', 'CUSTOMER_NAME', 'BUS_BILLCODE') }),
-    search: ['ORDER_BILLCODE', '请输订单号'],
+    search: ['ORDER_BILLCODE', '请输入订单号'],
     filters: [
       text('采购方', 'CUSTOMER_NAME'),
       text('到货单号', 'BUS_BILLCODE', { hint: '请输入发货单号' }),

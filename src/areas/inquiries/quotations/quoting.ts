@@ -1,5 +1,5 @@
 /** The way into the quotation form. */
-import { open, stillHere } from '@/navigation'
+import { open } from '@/navigation'
 import { say } from '@/phone/messages'
 import { seller } from '@/protocol/trade'
 import { requireUser } from '@/session'
@@ -16,11 +16,9 @@ export type Origin = keyof typeof origins
 
 /** Only suppliers quote. From their own lists the server is asked first whether it still takes quotations. */
 export async function quote({ PRICE_INQUIRY_BILLCODE, DATA_PROMOTER_DATE, PR_DEN_DATE }: Row, retype?: Exclude<Origin, 'hall'>) {
-  const isHere = stillHere()
   if (!(await requireUser())) return
   if (!roles().includes('GYS')) return say(refusals.GYS)
-  // Don't open the form if the user has navigated away in the meantime.
-  const enter = () => isHere() && open('/pages/apps/buyer/salesHall/inqueryDetail', { code: PRICE_INQUIRY_BILLCODE, retype })
+  const enter = () => open('/pages/apps/buyer/salesHall/inqueryDetail', { code: PRICE_INQUIRY_BILLCODE, retype })
   if (!retype) return enter()
   await seller.getInquiryPageCheckPrice({ DATA_PROMOTER_DATE, PR_DEN_DATE, PRICE_INQUIRY_BILLCODE }, onCodeZero(enter))
 }

@@ -63,7 +63,7 @@ export const containerLines: Line[] = [
     箱型: 'CONTAINER_TYPE',
     箱类: 'CONTAINER_CLASS_STR',
     箱属: 'CONTAINER_SOURCE_STR',
-    集装箱用途: 'CONTAINER_USAGE',
+    集装箱用途: box => box.CONTAINER_USAGESTR || box.CONTAINER_USAGE,
   }),
   ...linesFrom(CONTAINER_WEIGHTS, { as: weight => number(weight, 6) }),
 ]

@@ -129,7 +129,7 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
       { ...address, code: area, must: true, when: isAt('地址') },
       chips(`${word}港口`, [`${kind}_PORT`, `${kind}_PORT_CODE`], ports.offer, { must: true, when: isAt('港口') }),
       chips(`${word}站点`, [`${kind}_STATION`, `${kind}_STATION_CODE`], stations.offer, { must: true, when: isAt('站点') }),
-      typed('详细地址', `${kind}_DETAIL_ADDRESS`, { max: 64, must: isAt('地址'), when: () => form[`${kind}_TYPE`] }),
+      typed('详细地址', `${kind}_DETAIL_ADDRESS`, { max: 64, long: true, must: isAt('地址'), when: () => form[`${kind}_TYPE`] }),
       typed(person, who, { must: true, max: 8 }),
       phone('联系电话', `${who}_PHONE`, { must: true, max: 11, clean: bareNumber }),
     ]
