@@ -18,13 +18,14 @@ test.beforeEach(async ({ open }) => {
   await page.waitForFunction(() => 'inside' in window && inside.top.value)
   await page.evaluate(async () => {
     const { sheet, FormSheet, text, telephone } = await inside.ui()
-    const row = inside.reactive({ PRICE: '', ACCOUNT: '', PHONE: '', NAME: '' })
+    const row = inside.reactive({ PRICE: '', ACCOUNT: '', PHONE: '', NAME: '', ADDRESS: '' })
     Object.assign(window, { form: row, sent: [] })
     const fields = [
       text('单价', 'PRICE', { keys: 'decimal', max: 10 }),
       text('账号', 'ACCOUNT', { keys: 'numeric', max: 20 }),
       telephone('电话', 'PHONE'),
       text('名称', 'NAME'),
+      text('地址', 'ADDRESS', { long: true }),
     ]
     sheet(FormSheet, { title: '登记', row, fields, action: { text: '保存', run: (row: object) => void sent.push({ ...row }) } })
   })
@@ -48,6 +49,15 @@ test('figures are corrected where the caret stands', async () => {
   await page.evaluate(() => (form.ACCOUNT = '账号622202'))
   for (let n = 0; n < 2; n++) await typeAt(box(page, '账号'), 1, 'Backspace')
   expect(await held('ACCOUNT')).toBe('622202')
+})
+
+test('a long text stays on one line, as in an input', async () => {
+  const address = box(page, '地址')
+  await address.fill('临江市沿江路18号')
+  await paste(address, '港区\n2号楼\n', 3)
+  await typeAt(address, 9, '东', 'Enter')
+  expect(await held('ADDRESS')).toBe('临江市港区 2号楼东沿江路18号')
+  await expect(address).not.toBeFocused()
 })
 
 test('what is pasted is understood, or refused whole', async () => {

@@ -43,6 +43,8 @@ export function useTyping(read: (key: string) => unknown, write: (key: string, v
   const draft = shallowRef<{ key: string; text: string; value: unknown }>()
   /** While an input method composes: what the box held before. */
   let composing: string | undefined
+  /** Older iPhones don't tell `isComposing`. */
+  const isComposing = (event: Event) => composing !== undefined || (event as InputEvent).isComposing
 
   const shown = (key: string) => {
     const value = read(key)
@@ -50,8 +52,8 @@ export function useTyping(read: (key: string) => unknown, write: (key: string, v
   }
   function type(event: Event, key: string, before = shown(key)) {
     const box = event.target as HTMLInputElement
-    // An input method's letters are not the text yet. Older iPhones don't tell `isComposing`.
-    if (composing !== undefined || (event as InputEvent).isComposing) return void (draft.value = { key, text: box.value, value: read(key) })
+    // An input method's letters are not the text yet.
+    if (isComposing(event)) return void (draft.value = { key, text: box.value, value: read(key) })
     const keep = clean()
     const text = keep ? guardBox(box, before, keep, event) : box.value
     const value = keep ? keep(text) : text
@@ -66,6 +68,7 @@ export function useTyping(read: (key: string) => unknown, write: (key: string, v
   return {
     shown,
     type,
+    isComposing,
     compose: (event: Event) => void (composing = (event.target as HTMLInputElement).value),
     composed,
     leave(event: Event) {
