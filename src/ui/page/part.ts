@@ -1,4 +1,6 @@
 import { shallowReactive } from 'vue'
+import { stillHere } from '@/navigation'
+import { blockSecondTap } from '@/navigation/taps'
 import { latestOnly } from '@/protocol/latest'
 import { explain, type Answer, type Operation, type Row } from '@/protocol/request'
 
@@ -15,6 +17,7 @@ export function usePart<Content>(ask: Operation, read: (answer: Answer, asked: R
     again: undefined as (() => unknown) | undefined,
     load,
   })
+  const isHere = stillHere()
   const begin = latestOnly()
   let last = ''
 
@@ -29,7 +32,10 @@ export function usePart<Content>(ask: Operation, read: (answer: Answer, asked: R
       record,
       answer => {
         isLost = false
-        if (isLatest()) part.content = read(answer, record)
+        if (!isLatest()) return
+        // It may come under the finger that has asked for it.
+        if (part.content === undefined && isHere()) blockSecondTap('page')
+        part.content = read(answer, record)
       },
       refusal => {
         isLost = false

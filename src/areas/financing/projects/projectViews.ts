@@ -47,7 +47,7 @@ const withCodeZero = ({ code, data }: Answer): Row => (is(code, 0) && data) || {
 
 function member(PROJECT_CODE: unknown): ProjectView {
   const track = usePart(supply.getProjectDetailTrack, withCodeZero)
-  const risks = usePart(supply.getProjectRiskList, ({ data }): Row => data ?? {})
+  const risks = usePart(supply.getProjectRiskList, ({ data }): Row => data || {})
   for (const part of [track, risks]) part.load({ PROJECT_CODE })
   return {
     track,
