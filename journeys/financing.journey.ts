@@ -132,8 +132,11 @@ test('a saved application keeps nothing of its former product and receipt, and m
   await offered(page).first().tap()
   await tap(page, '确定')
   await agree(page, '更换仓单将清空已上传的凭证')
-  await tap(page, '保存')
-  await says(page, '请上传【合同、发票、物流凭证、货权证明】仓单凭证')
+  // The refusals of what the new receipt asked for may cover the message.
+  await expect(async () => {
+    await tap(page, '保存')
+    await expect(page.getByText('请上传【合同、发票、物流凭证、货权证明】仓单凭证')).toBeVisible({ timeout: 1000 })
+  }).toPass()
   for (const name of ['合同', '发票', '物流凭证', '货权证明']) await attach(field(page, name))
   for (const [name, message] of [
     [COSTS, '没有取到预估费用，请稍后再试'],
