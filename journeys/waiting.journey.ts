@@ -1,6 +1,6 @@
 /** What a slow line or none shows: nothing false, and a way to try again. */
 import { expect, test } from './app'
-import { cards, fromMenu, says, section, shown, tab, tap } from './taps'
+import { button, cards, fromMenu, isOn, says, section, shown, tab, tap } from './taps'
 
 test('without a line each part of a portal says so, and comes once it is asked for with one', async ({ open }) => {
   /** How many parts each portal asks the server for. */
@@ -37,9 +37,10 @@ test('a list says that it loads until its rows come, and asks for no page twice'
       await route.continue()
     }),
   )
-  for (const name of ['全部', '执行中']) {
+  for (const [before, name] of ['全部', '执行中'].entries()) {
     await tab(page, name).tap()
     await says(page, '加载中...')
+    await expect.poll(() => asked).toBe(before + 1)
     await expect(cards(page)).toHaveCount(0)
     answer()
     await expect(cards(page).first()).toBeVisible()
@@ -49,10 +50,11 @@ test('a list says that it loads until its rows come, and asks for no page twice'
 
 test('choices that come late take no tap that was meant for what lay there', async ({ open }) => {
   let answer = () => {}
+  const answered = new Promise<void>(resolve => (answer = resolve))
   const page = await open('buyer', '/pages/apps/portOperations/submitPort?code=P01', async phone => {
     await phone.clock.install()
     await phone.route('**/jscomp/run.htm', async route => {
-      if (route.request().postData()!.includes('work.type')) await new Promise<void>(resolve => (answer = resolve))
+      if (route.request().postData()!.includes('work.type')) await answered
       await route.continue()
     })
   })
@@ -74,4 +76,21 @@ test('choices that come late take no tap that was meant for what lay there', asy
   await page.clock.resume()
   await under.tap()
   await expect(under).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('a tap that waits for the login check, and then for the code of its page, says so', async ({ open }) => {
+  const gates = [/isLogin\.htm/, /MarketPage.*js/].map(file => {
+    let go = () => {}
+    return { file, open: new Promise<void>(resolve => (go = resolve)), go }
+  })
+  const page = await open('buyer', '', async phone => {
+    for (const gate of gates) await phone.route(gate.file, route => gate.open.then(() => route.continue()))
+  })
+  await button(page, '行情资讯').tap()
+  for (const [at, words] of ['努力加载中...', '加载中...'].entries()) {
+    await expect(page.locator('.mask')).toHaveText(words)
+    gates[at]!.go()
+  }
+  await isOn(page, '行情资讯')
+  await expect(page.locator('.mask')).toHaveCount(0)
 })
