@@ -96,8 +96,8 @@ export const containers = ({ title = '集装箱', choice = pickWithCode, areas, 
     short('箱重', 'CONTAINER_WEIGHT', { ...must, keys: 'decimal' }),
     short('箱总重', 'ALL_CONTAINER_WEIGHT', { keys: 'decimal' }),
     company('箱主名称', must),
-    text('箱代', 'CONTAINER_AGENT'),
-    text('货代', 'CONTAINER_WARDER'),
+    text('箱代', 'CONTAINER_AGENT', { long: true }),
+    text('货代', 'CONTAINER_WARDER', { long: true }),
     // Unfiltered, both lists hold those of every port, and neither depends on the other.
     deciding(
       choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: areas }),
