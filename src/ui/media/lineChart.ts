@@ -43,6 +43,3 @@ export function smooth(points: Point[]): string {
     })
     .join('')
 }
-
-/** Keeps a chart's place until its figures come. */
-export const blankChart = { labels: [''], series: [{ name: '\u00a0', data: [] as unknown[] }] }
