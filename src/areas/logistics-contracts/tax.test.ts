@@ -42,6 +42,12 @@ test('a new rate changes what was worked out, not the price that was typed', () 
   expect(unpriced).toEqual(line)
 })
 
+test.each([undefined, '', 0])('a typed rate keeps a stored price without tax, beside one with tax of %j', GOODS_INPRICE => {
+  const stored: Row = { GOODS_WEIGHT: 2, GOODS_INPRICE, GOODS_EXPRICE: 50 }
+  for (const GOODS_TAXRATE of ['0', '0.', '0.0', '0.09']) follow.rate(Object.assign(stored, { GOODS_TAXRATE }))
+  expect(stored).toMatchObject({ GOODS_EXPRICE: 50, GOODS_INPRICE: 54.5, GOODS_EXMONEY: 100, GOODS_INMONEY: 109 })
+})
+
 test.each([
   ['6%', '0.06', false],
   ['６ ％', '0.06', false],

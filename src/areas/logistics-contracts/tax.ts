@@ -63,6 +63,8 @@ export const follow = {
     Object.assign(line, fromNet(line))
   },
   rate(line: Row) {
+    // The server may give the price without tax alone.
+    if (!figure(line.GOODS_INPRICE) && figure(line.GOODS_EXPRICE)) netGiven.add(line)
     if (isPriced(line)) Object.assign(line, netGiven.has(line) ? fromNet(line) : fromGross(line))
   },
 }
