@@ -1,6 +1,7 @@
 /** The phone's side of the app (src/shell) in a browser, over stand-ins for the native halves of its plug-ins. */
 import type { BrowserContext, Page } from '@playwright/test'
 import { expect, session, test } from './app'
+import { box, fromMenu, tap, type } from './taps'
 
 interface Asked {
   url: string
@@ -335,6 +336,29 @@ test('on an iPhone each form gets its own pictures, and the album opens over no 
   await ready(page, 1)
   await page.waitForTimeout(500)
   expect(await asked()).toBe(3)
+})
+
+test('on an iPhone a picture over a half-filled form is closed by its cross and by a tap', async ({ open, site }) => {
+  const page = await open(undefined, fromMenu('buyerPay/payPendingList'), phone('ios', await session(site, 'buyer')))
+  await firstOrder(page).getByRole('heading').tap()
+  await tap(page, '付款')
+  await type(page, { 银行流水号: 'LS1' })
+  await page.evaluate(() => void ((window as any).taking = { webPath: '/icon.svg', format: 'png' }))
+  await page.route('**/*.png', route => route.fulfill({ path: 'public/icon.svg' }))
+  await tap(page, '上传汇款凭证')
+  await page.getByText('从相册选择').tap()
+  const picture = page.locator('.file').getByRole('button').first()
+  const view = page.locator('.van-image-preview')
+
+  for (const close of [view.getByRole('button'), view.locator('img'), view.locator('img')]) {
+    await picture.tap()
+    await expect(view).toBeVisible()
+    await close.tap()
+    await expect(view).toHaveCount(0)
+  }
+  await expect(box(page, '银行流水号')).toHaveValue('LS1')
+  await box(page, '银行流水号').tap()
+  await expect(box(page, '银行流水号')).toBeFocused()
 })
 
 test('a forced update stays, whatever is tapped', async ({ open }) => {
