@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { PASSWORD, expect, test } from './app'
 import { agree, box, boxes, button, buttons, callsOf, cards, choose, field, heading, isOn, nextCall, pick, says } from './taps'
-import { sheet, sheetsGone, shown, tab, tap, type, unfold, valueOf } from './taps'
+import { section, sheet, sheetsGone, shown, tab, tap, type, unfold, valueOf } from './taps'
 
 const PORTAL = '/pages/apps/multipleOperations/multipleIndex'
 
@@ -130,6 +130,31 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
     PORT_LIST_NAME: '海泰港/青屿港',
     PORT_LIST: [{ PORT_CODE: 'P03' }, { PORT_CODE: 'P04' }],
   })
+})
+
+test('an order from a route names its ports, though their list got lost at first', async ({ open }) => {
+  const PORTS = 'CP-BB14-1DC2-054042C9'
+  let asked = 0
+  const page = await open('buyer', PORTAL, phone =>
+    phone.route('**/select/list.htm', route =>
+      route.request().postData()!.includes(PORTS) && !asked++ ? route.abort() : route.continue(),
+    ),
+  )
+  const orders = callsOf(page, 'orderReceiptDataByPortal')
+  await tab(section(page, '精品路线'), '散货').tap()
+  await section(page, '精品路线').getByText('临江港').first().click()
+  await tap(page, '立即下单')
+  await chips(page, '业务条款', '港到港')
+  await nameContacts(page)
+  await chooseGoods(page, '货物名称')
+  await type(page, { 数量: '3' })
+  await tap(page, '吨')
+  await day(page, '预计发货')
+  await tap(page, '确认下单')
+  await tap(sheet(page), '确定')
+  await says(page, '下单成功')
+  expect(orders).toMatchObject([{ DISPATCH_PORT: '澄州港', RECEIPT_PORT: '临江港' }])
+  expect(asked).toBe(2)
 })
 
 test('the portal leads to the other portals, and a shipper without a route leaves a request', async ({ open }) => {

@@ -1,6 +1,7 @@
 /** What a slow line or none shows: nothing false, and a way to try again. */
+import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { button, cards, fromMenu, isOn, says, section, shown, tab, tap } from './taps'
+import { button, cards, fromMenu, isOn, says, search, section, shown, tab, tap } from './taps'
 
 test('without a line each part of a portal says so, and comes once it is asked for with one', async ({ open }) => {
   /** How many parts each portal asks the server for. */
@@ -46,6 +47,33 @@ test('a list says that it loads until its rows come, and asks for no page twice'
     await expect(cards(page).first()).toBeVisible()
   }
   expect(asked).toBe(2)
+})
+
+test('a list that comes again brings the states and buttons that were lost', async ({ open }) => {
+  const AUDITS = fromMenu('supply/financing/project/indexZj')
+  const audit = (page: Page) => cards(page, '待资金方审核').first().getByRole('button', { name: '审核' })
+  const offline = await open('funder', AUDITS, phone => phone.route(/qvpaas/, route => route.abort()))
+  await expect(button(offline, '重新加载')).toBeVisible()
+  await offline.context().unroute(/qvpaas/)
+  await tap(offline, '重新加载')
+  await expect(audit(offline)).toBeVisible()
+
+  const asked = { isLogin: 0, 融资风评状态: 0 }
+  const page = await open('funder', AUDITS, phone =>
+    phone.route(/qvpaas/, route => {
+      const name = /isLogin|融资风评状态/.exec(new URLSearchParams(route.request().postData() ?? '').get('compId') ?? '')?.[0]
+      if (!name) return route.continue()
+      asked[name as keyof typeof asked]++
+      return route.fulfill({ status: 500, json: { code: 500, message: '服务器内部错误' } })
+    }),
+  )
+  await expect(cards(page).first()).toBeVisible()
+  await expect.poll(() => asked).toEqual({ isLogin: 2, 融资风评状态: 2 })
+  await page.waitForTimeout(2000)
+  expect(asked).toEqual({ isLogin: 2, 融资风评状态: 2 })
+  await page.context().unroute(/qvpaas/)
+  await search(page, '')
+  await expect(audit(page)).toBeVisible()
 })
 
 test('choices that come late take no tap that was meant for what lay there', async ({ open }) => {

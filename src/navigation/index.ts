@@ -21,6 +21,8 @@ export interface Page {
   answer?: (result?: any) => void
   result?: any
   pull?: () => unknown
+  /** Run whenever a list of the page has got its first rows, or all of them anew. */
+  rowsCame?: (() => unknown)[]
   /** A list or a detail: its records load anew after a save, while a form keeps what was typed. */
   shows?: boolean
   /** The page whose bill is signed here. */
@@ -120,6 +122,15 @@ export function onHide(run: () => unknown) {
   }
   watch(top, check, { flush: 'sync' })
   onBeforeUnmount(() => check())
+}
+
+/**
+ * For what a page asks for once and shows beside the rows of its list, such as the words of their states: `ask` runs whenever the list
+ * has got its first rows, and asks again for what has never come. Otherwise one lost answer would take it away for good.
+ */
+export function onRowsCame(ask: () => unknown) {
+  const page = hasInjectionContext() && inject<Page | undefined>(PAGE, undefined)
+  if (page) (page.rowsCame ??= []).push(ask)
 }
 
 /** Runs on pull-to-refresh, if the page's route is `pullable`. */

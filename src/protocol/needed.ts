@@ -5,18 +5,18 @@ import type { Answer, Operation, Row } from './request'
 /**
  * For an answer that a page asks for as it opens and that an action needs later, such as the user's role. The action calls the
  * returned function: it waits for the answer, asks once more if none came, and resolves with whether the server has answered.
- * To be refused again counts as an answer, so that the action goes on without it.
+ * To be refused again counts as an answer, so that the action goes on without it. `quietly` is for asking again when nobody waits.
  */
-export function needed(ask: Operation, record: Row, take: (answer: Answer) => unknown): () => Promise<boolean> {
+export function needed(ask: Operation, record: Row, take: (answer: Answer) => unknown): (quietly?: boolean) => Promise<boolean> {
   let answered = false
   const hear = (answer: Answer) => {
     answered = true
     return take(answer)
   }
   let asking = ask(record, hear)
-  return async () => {
+  return async quietly => {
     const own = origin()
-    await asking.finally(mask())
+    await (quietly ? asking : asking.finally(mask()))
     actFor(own)
     let refused = false
     if (!answered) await (asking = ask(record, hear, () => (refused = true)))

@@ -212,6 +212,7 @@ export function useList(rules: ListRules) {
   if (place?.route.pullable) onPull(list.refresh)
   if (place) {
     place.shows = true
+    onPage.push(first => first && place.rowsCame?.forEach(ask => ask()))
     onOutdated(() => came.value && list.refreshInPlace())
   }
   if (place && (rules.reloadOnShow || rules.preset))

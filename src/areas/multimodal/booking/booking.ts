@@ -175,8 +175,8 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
       是否需要港口服务: portService,
     }),
     async record(): Promise<Row> {
-      // They name the ports and stations of a route.
-      await Promise.all([ports.begun, stations.begun])
+      // They name the ports and stations of a route. What never came is asked for once more.
+      await Promise.all([ports, stations].map(async list => (await list.begun) ?? list.offer()))
       return {
         ...form,
         ...namesOf(ends[0]),
