@@ -12,6 +12,7 @@ import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
 import { web } from './phone/outside'
 import { atStart } from './protocol/start'
+import { swipeByMouse } from './ui/mouse'
 import { dismiss, topSheet } from './ui/sheets/sheets'
 
 // The home tab is part of the entry bundle, not lazy-loaded.
@@ -37,6 +38,7 @@ async function start() {
   createApp(App).mount('#app')
   followHistory(topSheet, dismiss)
   followTaps()
+  swipeByMouse()
   guardTaps(
     () => topSheet() ?? top.value,
     front => front === top.value,
