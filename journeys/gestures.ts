@@ -29,6 +29,8 @@ export const flick = (on: Locator, by: number) => drag(on, by, 5)
 /** A slow scroll that begins on this element. It takes more than a second. */
 export const scrollFrom = (on: Locator, by: number) => drag(on, by, 80)
 
+export const longPress = (on: Locator) => drag(on, 0, 50)
+
 /** Taps one spot twice, whatever lies there the second time. */
 export async function tapTwice(on: Locator) {
   await on.scrollIntoViewIfNeeded()

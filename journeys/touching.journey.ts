@@ -1,8 +1,8 @@
 /** Ordinary gestures on forms that must not change what they say. */
 import { expect, test } from './app'
-import { paste, scrollFrom, tapTwice } from './gestures'
+import { longPress, paste, scrollFrom, tapTwice } from './gestures'
 import type { Inside } from './inside'
-import { buttons, field, isOn, tap } from './taps'
+import { agree, button, buttons, cards, field, fromMenu, isOn, sheet, tap, WORKBENCH } from './taps'
 
 declare const inside: Inside
 
@@ -57,4 +57,47 @@ test('a question that comes late takes no second tap, and soon after it takes an
   await tapThere()
   await expect(question).toHaveCount(0)
   expect(await page.evaluate(() => 'yes' in window && window.yes)).toBe(true)
+})
+
+test('a tap on a picture of a listing does nothing, and a long press makes it the main one, however often', async ({ open }) => {
+  const page = await open('seller', '/pages/apps/coSeller/upSellNew')
+  const chooser = page.waitForEvent('filechooser')
+  await tap(page, '上传商品图片', '确定')
+  await (await chooser).setFiles({ name: '煤堆.png', mimeType: 'image/png', buffer: Buffer.from('png') })
+  const picture = field(page, '商品图片').locator('img')
+  await picture.tap()
+  await page.waitForTimeout(500)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  for (const answer of ['取消', '确定']) {
+    await longPress(picture)
+    await agree(page, '是否设置为主图', answer)
+  }
+  await expect(field(page, '商品图片')).toContainText('主图')
+})
+
+test('a double tap hits nothing that has just come under the finger', async ({ open, trouble }) => {
+  const ROLES = 'com.quorin.scf.manage.getBasicSetting'
+  await trouble(ROLES, 500)
+  const tiles = await open('keeper', WORKBENCH)
+  const again = button(tiles, '重新加载')
+  await expect(again).toBeVisible()
+  await trouble(ROLES, 'none')
+  await tapTwice(again)
+  const tile = tiles.locator('.backlog button').first()
+  await expect(tile).toBeVisible()
+  await tiles.waitForTimeout(500)
+  await expect(tile).toBeVisible()
+
+  const page = await open('buyer', fromMenu('portOperations/businessManagement/portClearanceList'))
+  await tap(cards(page).first(), '修改')
+  await tap(page, '附件')
+  let albums = 0
+  page.on('filechooser', () => albums++)
+  for (const [before, name] of ['上传', '取消', '上传'].entries()) {
+    await tapTwice(button(sheet(page), name))
+    await expect(button(sheet(page), before % 2 ? '上传' : '取消')).toBeVisible()
+    await page.waitForTimeout(500)
+    await expect(button(sheet(page), before % 2 ? '上传' : '取消')).toBeVisible()
+  }
+  expect(albums).toBe(0)
 })
