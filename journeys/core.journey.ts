@@ -1,7 +1,7 @@
 /** Pages, back, addresses and who gets the session text. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { sheet } from './taps'
+import { pick, sheet } from './taps'
 
 const ORDERS = '/pages/apps/buyer/order/buyerOrderList'
 const title = (page: Page) => page.locator('.bar-title').filter({ visible: true })
@@ -143,7 +143,7 @@ test('a saved form makes way for its list, and back leads home from there', asyn
   await save.tap()
   await expect(page.getByRole('group', { name: '联系地址' })).toHaveClass(/wrong/)
   await page.getByText('请选择地址').filter({ visible: true }).first().tap()
-  await page.getByRole('button', { name: '确定' }).tap()
+  await pick(page)
   await page.getByPlaceholder('街道、小区、楼牌号等').fill('港前路 8 号')
 
   const operation = 'com.quorin.ec.market.company.address.save'
