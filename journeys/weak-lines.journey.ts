@@ -207,6 +207,27 @@ test('an order that was cancelled elsewhere is no longer offered for confirmatio
   await expect(same.getByRole('button', { name: '确认' })).toHaveCount(0)
 })
 
+test('a list that could not be reloaded after a refusal is reloaded at a tap', async ({ open, trouble }) => {
+  const LIST = fromMenu('buyer/order/buyerOrderList')
+  const page = await open('buyer', LIST)
+  const cancel = { has: page.getByRole('button', { name: '取消' }) }
+  const code = await heading(cards(page).filter(cancel).first())
+  await search(page, code)
+  const elsewhere = await open('buyer', LIST)
+  await search(elsewhere, code)
+  for (const phone of [elsewhere, page]) {
+    await cards(phone, code).getByRole('button', { name: '取消' }).tap()
+    await agree(phone)
+    if (phone === elsewhere) await told(phone, '操作成功')
+    await trouble('comp/app/buyer/order/list.htm', 500)
+  }
+  await says(page, '没有取到数据，点此重试')
+  await trouble('comp/app/buyer/order/list.htm', 'none')
+  await page.getByText('没有取到数据，点此重试').tap()
+  await expect(cards(page, code)).toHaveCount(1)
+  await expect(cards(page, code).filter(cancel)).toHaveCount(0)
+})
+
 test("an order's detail stops offering what has been done on another page", async ({ open }) => {
   const page = await open('seller', fromMenu('sellerOrder/sellerOrderList'))
   await search(page, '0052')

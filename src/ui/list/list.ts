@@ -152,6 +152,8 @@ export function useList(rules: ListRules) {
     if (!isLatest()) return
     if (goOn) return ask(next + 1, upTo, found)
     if (!answered) refusal.value ||= '请稍后再试'
+    // Another try must not ask for the next page: the rows are out of date.
+    if (!answered && upTo) anew.value = true
     asking.value = false
   }
 
