@@ -59,9 +59,10 @@ test('a lost answer makes no second order unasked', async ({ open }) => {
   await page.route('**/jscomp/run.htm', async route => {
     if (!route.request().postData()!.includes('order.create')) return route.fallback()
     orders++
-    // The server takes the order, and its answer gets lost.
+    // The server takes the order, and its answer gets lost. The second time a gateway says so.
     await route.fetch()
-    await route.abort()
+    if (orders < 2) await route.abort()
+    else await route.fulfill({ status: 504, json: { message: 'The upstream server is timing out' } })
   })
   await tap(page, '立即购买')
   await told(page, '未收到答复，可能已经提交，请先核对')
@@ -71,6 +72,9 @@ test('a lost answer makes no second order unasked', async ({ open }) => {
   await tap(page, '立即购买')
   await agree(page, '上次提交未收到答复', '再次提交')
   await expect.poll(() => orders).toBe(2)
+  await tap(page, '立即购买')
+  await agree(page, '上次提交未收到答复', '取消')
+  expect(orders).toBe(2)
 })
 
 test('a part payment whose answer was lost is not registered again unasked from another list', async ({ open }) => {

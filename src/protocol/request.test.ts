@@ -66,6 +66,7 @@ test.each([
   ['code 1 holds whatever the status', { code: 1, message: 'no' }, 500, 'both', 'failure', []],
   ['another status shows the message alone', { code: 0, message: '维护中' }, 500, 'both', '', ['维护中']],
   ['no answer', 'nothing', 200, 'both', '', ['请求超时，请稍候重试']],
+  ['the words of a gateway', { message: 'upstream timed out' }, 504, 'both', '', ['请求超时，请稍候重试']],
   ['the page of a proxy', '<!doctype html><title>login</title>', 200, 'both', '', ['请求超时，请稍候重试']],
   ['an empty body', '', 200, 'both', '', ['请求超时，请稍候重试']],
   ['plain text', 'Service Unavailable', 200, 'both', '', ['请求超时，请稍候重试']],
