@@ -140,6 +140,20 @@ test.each([{ code: 2 }, { code: 1, message: '父对象不存在或为空：[user
   expect(top.value!.path).not.toBe(LOGIN)
 })
 
+test('who has logged in again stays, though a later answer had ended the last session too', async () => {
+  write('sessionID', 'a=old@1')
+  answer({ code: 2 })
+  await bills.list({}, () => {})
+  vi.advanceTimersByTime(1000)
+  await bills.list({}, () => {})
+  vi.advanceTimersByTime(500)
+  expect(top.value!.path).toBe(LOGIN)
+  write('sessionID', 'a=new@2')
+  relaunch('/pages/index/indexAll')
+  vi.advanceTimersByTime(1500)
+  expect(top.value!.path).not.toBe(LOGIN)
+})
+
 test.each(['success', 'both'] as const)('the words of a lost user lead to the login screen, with %s callbacks', async callbacks => {
   write('sessionID', 'a=u@1')
   const { heard, atOnce, page } = await outcome({ code: 1, message: '父对象不存在或为空：[user] ' }, 200, callbacks)

@@ -230,10 +230,11 @@ export function explain(message?: unknown, delay = 1500) {
 }
 const explanation = (message?: unknown) => String(message ?? '').split('错误代码：')[0] || '请求超时，请稍候重试'
 
-/** Says so, and leads to the login screen once that has been read. */
+/** Says so, and leads to the login screen once that has been read, unless that session is no longer the user's. */
 function endSession() {
-  say(sessionText() ? '登录已失效，请登录' : '请登录')
-  telling = new Promise(resolve => setTimeout(() => resolve(toLogin()), 1500))
+  const ended = sessionText()
+  say(ended ? '登录已失效，请登录' : '请登录')
+  telling = new Promise(resolve => setTimeout(() => resolve(ended === sessionText() && toLogin()), 1500))
 }
 
 /** The failure callback of a screen that shows a refusal itself, without the usual wait. */
