@@ -19,6 +19,17 @@ test('a page whose code did not come says so, can be left, and comes at another 
   await expect(page.getByRole('heading', { name: '订单详情' })).toBeVisible()
 })
 
+test('a link leads to its page at another try, though the page table did not come at first', async ({ open }) => {
+  const link = '/pages/apps/portOperations/submitPort?code=P01&name=澄州港'
+  const page = await open('buyer', link, context => context.route(/assets\/pages-/, route => route.abort()))
+  const notice = page.getByRole('alertdialog', { name: '页面没有加载成功' })
+  await expect(notice).toBeVisible()
+  await page.context().unroute(/assets\/pages-/)
+  await notice.getByText('重新加载').tap()
+  await isOn(page, '在线下单')
+  await expect(page.getByText('澄州港', { exact: true })).toBeVisible()
+})
+
 test('questions still come after the first one failed to load', async ({ open }) => {
   const page = await open('buyer', '', context => context.route(/SheetHost/, route => route.abort()))
   await page.getByRole('button', { name: '客服服务' }).tap()

@@ -6,17 +6,20 @@ import { watch } from 'vue'
 import { shell } from '@/phone'
 import { back, isPage, openLink, switchTab, top, HOME } from '.'
 import { actFor } from './origin'
-import { allRoutes } from './routes'
+import { allRoutes, withRoute } from './routes'
 
 /** Shows the home tab, and above it the page named in the URL. A built app keeps no query in its URLs: it might hold bank accounts. */
 export async function openFirst() {
   switchTab(HOME)
   const [path = '', text = ''] = location.hash.slice(1).split(/\?(.*)/s)
   if (!path || path === HOME || (import.meta.env.PROD && history.state)) return
-  await allRoutes()
-  if (!isPage(path)) return
-  const kept = import.meta.env.DEV && history.state?.query
-  openLink(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
+  const lead = () => {
+    if (!isPage(path)) return
+    const kept = import.meta.env.DEV && history.state?.query
+    openLink(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
+  }
+  // Without the page table the app starts all the same, and offers another try.
+  await allRoutes().then(lead, () => withRoute(path, lead))
 }
 
 export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (sheet: Sheet) => unknown) {
