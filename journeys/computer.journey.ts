@@ -59,7 +59,7 @@ test('a mouse drags what a finger swipes: ports, pictures and the rows of the ca
   await drag(carousel, -300)
   await expect(carousel).toContainText('2/2')
   await expect(viewer).toHaveCount(0)
-  await carousel.click()
+  await drag(carousel, 8)
   await expect(viewer).toContainText('2 / 2')
   await viewer.getByRole('button').click()
   await expect(viewer).toHaveCount(0)

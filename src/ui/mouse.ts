@@ -1,7 +1,7 @@
 /** The library's swipes know fingers only, so a mouse that drags one is handed on to it as a finger. */
 const SWIPES = '.van-swipe__track, .van-swipe-cell'
 /** Up to so many pixels, the press is a click. */
-const STILL = 5
+const STILL = 10
 
 const refuse = (event: Event) => (event.preventDefault(), event.stopPropagation())
 
