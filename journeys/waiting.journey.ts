@@ -71,6 +71,12 @@ test('a list that comes again brings the states and buttons that were lost', asy
   await expect.poll(() => asked).toEqual({ isLogin: 2, 融资风评状态: 2 })
   await page.waitForTimeout(2000)
   expect(asked).toEqual({ isLogin: 2, 融资风评状态: 2 })
+  // A save may have led back to the list: what fails now must not be told over its success.
+  await expect(page.locator('.toast')).toHaveCount(0)
+  await search(page, '')
+  await expect.poll(() => asked).toEqual({ isLogin: 3, 融资风评状态: 3 })
+  await page.waitForTimeout(2000)
+  await expect(page.locator('.toast')).toHaveCount(0, { timeout: 1 })
   await page.context().unroute(/qvpaas/)
   await search(page, '')
   await expect(audit(page)).toBeVisible()

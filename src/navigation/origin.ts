@@ -8,9 +8,9 @@ export interface Origin {
   page?: Page
   /**
    * `user`: after a tap, so the user waits for the answer. `page`: the page asks by itself, which locks nothing, but its form isn't
-   * sent before the answer has come. `background`: nobody waits.
+   * sent before the answer has come. `background`: nobody waits. `silent`: nor is anybody told that it failed.
    */
-  by: 'user' | 'page' | 'background'
+  by: 'user' | 'page' | 'background' | 'silent'
 }
 
 let present: Origin | undefined

@@ -1,4 +1,4 @@
-import { actFor, origin } from '@/navigation/origin'
+import { actFor, origin, runBy } from '@/navigation/origin'
 import { mask } from '@/phone/messages'
 import type { Answer, Operation, Row } from './request'
 
@@ -19,7 +19,8 @@ export function needed(ask: Operation, record: Row, take: (answer: Answer) => un
     await (quietly ? asking : asking.finally(mask()))
     actFor(own)
     let refused = false
-    if (!answered) await (asking = ask(record, hear, () => (refused = true)))
+    const again = () => ask(record, hear, () => (refused = true))
+    if (!answered) await (asking = quietly ? runBy('silent', again) : again())
     return answered || refused
   }
 }

@@ -226,6 +226,7 @@ export const explained = () => telling
 /** Shows why the server refused, without its error number. */
 export function explain(message?: unknown, delay = 1500) {
   if (message === ENDED) return endSession()
+  if (origin().by === 'silent') return
   telling = new Promise(resolve => setTimeout(() => resolve(say(explanation(message))), delay))
 }
 const explanation = (message?: unknown) => String(message ?? '').split('错误代码：')[0] || '请求超时，请稍候重试'

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { onRowsCame } from '@/navigation'
+import { runBy } from '@/navigation/origin'
 import { wordOf } from '../form/fields'
 import type { Choice, Choices } from '../screen'
 
@@ -10,6 +11,6 @@ export function dictionary(from: Choices) {
     choices.value ??= (await from())?.result
   }
   let asking = ask()
-  onRowsCame(() => (asking = asking.then(ask)))
+  onRowsCame(() => (asking = asking.then(() => runBy('silent', ask))))
   return (code: unknown) => wordOf(choices.value ?? [])(code, {}) as string
 }

@@ -3,6 +3,7 @@ import { shallowRef, watch, type Ref } from 'vue'
 import { bareNumber, is, setPointNumber, trim } from '@/checks'
 import { blanks, formatDate, formatDateMinute } from '@/format'
 import { onShow } from '@/navigation'
+import { actFor, origin, runBy } from '@/navigation/origin'
 import { comps } from '@/protocol/lists'
 import { user } from '@/session'
 import { cargoFrom } from '@/shared/logistics/goods'
@@ -176,7 +177,9 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
     }),
     async record(): Promise<Row> {
       // They name the ports and stations of a route. What never came is asked for once more.
-      await Promise.all([ports, stations].map(async list => (await list.begun) ?? list.offer()))
+      const own = origin()
+      await Promise.all([ports, stations].map(async list => (await list.begun) ?? runBy('silent', list.offer)))
+      actFor(own)
       return {
         ...form,
         ...namesOf(ends[0]),
