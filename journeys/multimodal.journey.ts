@@ -135,11 +135,11 @@ test('a visitor finds a route, logs in, orders it and finds the order in the reg
 test('an order from a route names its ports, though their list got lost at first', async ({ open }) => {
   const PORTS = 'CP-BB14-1DC2-054042C9'
   const STATIONS = 'CP-3E0A-4799-25CD4E6A'
-  let asked = 0
+  const asked: Record<string, number> = { [PORTS]: 0, [STATIONS]: 0 }
   const page = await open('buyer', PORTAL, phone =>
     phone.route('**/select/list.htm', route => {
-      const record = route.request().postData()!
-      return record.includes(STATIONS) || (record.includes(PORTS) && !asked++) ? route.abort() : route.continue()
+      const list = [PORTS, STATIONS].find(id => route.request().postData()!.includes(id))
+      return list && !asked[list]!++ ? route.abort() : route.continue()
     }),
   )
   const orders = callsOf(page, 'orderReceiptDataByPortal')
@@ -156,10 +156,8 @@ test('an order from a route names its ports, though their list got lost at first
   await tap(sheet(page), '确定')
   await says(page, '下单成功')
   expect(orders).toMatchObject([{ DISPATCH_PORT: '澄州港', RECEIPT_PORT: '临江港' }])
-  expect(asked).toBe(2)
-  // The stations, which nobody needs here, never come. That must not be told over the success.
-  await page.waitForTimeout(2000)
-  await expect(page.getByText('请求超时')).toHaveCount(0, { timeout: 1 })
+  // The order doesn't wait for stations, since it has none.
+  expect(asked).toEqual({ [PORTS]: 2, [STATIONS]: 1 })
 })
 
 test('the portal leads to the other portals, and a shipper without a route leaves a request', async ({ open }) => {

@@ -176,9 +176,11 @@ export function useBooking(form: Row, filed: Ref<boolean>) {
       是否需要港口服务: portService,
     }),
     async record(): Promise<Row> {
-      // They name the ports and stations of a route. What never came is asked for once more.
+      // They name the ports and stations of a route. What never came is asked for once more, if a name is missing.
       const own = origin()
-      await Promise.all([ports, stations].map(async list => (await list.begun) ?? runBy('silent', list.offer)))
+      const isNamed = (place: string) => ends.every(({ kind }) => !form[`${kind}_${place}_CODE`] || form[`${kind}_${place}`])
+      const name = async (list: typeof ports, place: string) => (await list.begun) ?? (isNamed(place) || runBy('silent', list.offer))
+      await Promise.all([name(ports, 'PORT'), name(stations, 'STATION')])
       actFor(own)
       return {
         ...form,
