@@ -86,6 +86,25 @@ describe('a list', () => {
     expect(list.rows.map(row => row.name)).toEqual(Array(20).fill('new'))
   })
 
+  test("keeps the user's place after a lost reload, and applies no filter unasked", async () => {
+    const ten = (name: string) => ({ code: 0, data: { result: Array(10).fill({ name }) } })
+    const list = onPage(() => useList({ ask, search: ['WORD', ''] }))
+    await answer(0, ten('old'))
+    list.loadNext()
+    await answer(1, ten('old'))
+    list.refreshInPlace()
+    await answer(2, '')
+    list.filter.WORD = 'typed, but not searched'
+    list.refreshInPlace()
+    await answer(3, ten('new'))
+    await answer(4, '')
+    // A tap on the message that it was lost.
+    list.loadNext()
+    await answer(5, ten('newest'))
+    await answer(6, ten('newest'))
+    expect(list).toMatchObject({ rows: Array(20).fill({ name: 'newest' }), highlighted: false, anew: false })
+  })
+
   test.each([...failures, ['a page without rows', { code: 0, data: { page: { result: null, totalCount: 0 } } }, undefined] as const])(
     'of choices tells %s for what it is',
     async (_, body, refusal) => {

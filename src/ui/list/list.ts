@@ -167,6 +167,7 @@ export function useList(rules: ListRules) {
       chosen,
     )
     anew.value = true
+    page = 0
     return ask(1)
   }
 
@@ -188,14 +189,14 @@ export function useList(rules: ListRules) {
     /** Reloads from page 1, keeping the current rows until the answer arrives. */
     refresh: () => start(),
     /** Reloads all pages that have come for the last search, so that the user keeps their place. */
-    refreshInPlace: () => (anew.value ? start() : ask(1, page)),
+    refreshInPlace: () => (page ? ask(1, page) : start()),
     /** A search or another tab empties the rows at once. */
     find() {
       rows.value = []
       ended.value = false
       return start()
     },
-    loadNext: () => ask(anew.value ? 1 : page + 1),
+    loadNext: () => (anew.value ? ask(1, page) : ask(page + 1)),
     choose(at: number) {
       if (at === tab.value) return
       tab.value = at
