@@ -30,6 +30,19 @@ test('a link leads to its page at another try, though the page table did not com
   await expect(page.getByText('澄州港', { exact: true })).toBeVisible()
 })
 
+test('a link is not forgotten when the app is opened anew because the page table did not come', async ({ open }) => {
+  const link = '/pages/apps/portOperations/submitPort?code=P01&name=澄州港'
+  const page = await open('buyer', link, context => context.route(/assets\/pages-/, route => route.abort()))
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  const restart = page.getByRole('button', { name: '重新打开应用' })
+  await expect(restart).toBeVisible()
+  await page.context().unroute(/assets\/pages-/)
+  await restart.tap()
+  await isOn(page, '在线下单')
+  await expect(page.getByText('澄州港', { exact: true })).toBeVisible()
+  expect(page.url()).not.toContain('code=')
+})
+
 test('questions still come after the first one failed to load', async ({ open }) => {
   const page = await open('buyer', '', context => context.route(/SheetHost/, route => route.abort()))
   await page.getByRole('button', { name: '客服服务' }).tap()

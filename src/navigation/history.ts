@@ -8,6 +8,9 @@ import { back, isPage, openLink, switchTab, top, HOME } from '.'
 import { actFor } from './origin'
 import { allRoutes, withRoute } from './routes'
 
+/** A link that still waits for the page table stays in the URL, so that a reload follows it. */
+let isWaiting = false
+
 /** Shows the home tab, and above it the page named in the URL. A built app keeps no query in its URLs: it might hold bank accounts. */
 export async function openFirst() {
   switchTab(HOME)
@@ -19,7 +22,10 @@ export async function openFirst() {
     openLink(path, text ? Object.fromEntries(new URLSearchParams(text)) : kept ? JSON.parse(kept) : {})
   }
   // Without the page table the app starts all the same, and offers another try.
-  await allRoutes().then(lead, () => withRoute(path, lead))
+  await allRoutes().then(lead, () => {
+    isWaiting = true
+    withRoute(path, lead)
+  })
 }
 
 export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (sheet: Sheet) => unknown) {
@@ -84,7 +90,7 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
     }
     follow()
   })
-  watch([top, sheet], follow, { immediate: true, flush: 'post' })
+  watch([top, sheet], follow, { immediate: !isWaiting, flush: 'post' })
 }
 
 function asText(query: object) {
