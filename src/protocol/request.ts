@@ -96,7 +96,7 @@ export async function request(
     if (code !== 1 && back.status !== 200) return answer.message ? explain(answer.message) : lose()
     if (code === 2) {
       if (!success) return
-      if (!config.IS_AUTO_LOGIN || call.isRetry) return isOwnSession ? endSession() : undefined
+      if (!config.IS_AUTO_LOGIN || call.isRetry) return isOwnSession ? endSession(call.isRetry) : undefined
       const { doReLogin } = await import('@/session/automatic')
       const isRenewed = await doReLogin(session)
       actFor(own)
@@ -231,11 +231,14 @@ export function explain(message?: unknown, delay = 1500) {
 }
 const explanation = (message?: unknown) => String(message ?? '').split('错误代码：')[0] || '请求超时，请稍候重试'
 
-/** Says so, and leads to the login screen once that has been read, unless that session is no longer the user's. */
-function endSession() {
+/**
+ * Says so, and leads to the login screen once that has been read, unless that session is no longer the user's. If it ended as soon as
+ * it was renewed, another renewal doesn't count.
+ */
+function endSession(isRenewed = false) {
   const ended = sessionText()
   say(ended ? '登录已失效，请登录' : '请登录')
-  telling = new Promise(resolve => setTimeout(() => resolve(ended === sessionText() && toLogin()), 1500))
+  telling = new Promise(resolve => setTimeout(() => resolve((isRenewed || ended === sessionText()) && toLogin()), 1500))
 }
 
 /** The failure callback of a screen that shows a refusal itself, without the usual wait. */

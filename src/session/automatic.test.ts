@@ -76,6 +76,15 @@ test.each([
   expect([heard.mock.calls.length, top.value!.path]).toEqual([times, HOME])
 })
 
+test('a page that keeps asking does not renew a useless session for ever', async () => {
+  let logins = 0
+  vi.stubGlobal('fetch', async (url: string) =>
+    Response.json(url.endsWith('list.htm') ? { code: 2 } : { code: 0, data: { user: { userId: 'u', tokenId: `new${++logins}` } } }),
+  )
+  const polls = setInterval(() => list({}, () => {}), 500)
+  await vi.waitFor(() => expect(top.value!.path).toBe(LOGIN), 4000).finally(() => clearInterval(polls))
+})
+
 test('two logins at once are one', async () => {
   server({})
   config.IS_MUST_LOGIN = true
