@@ -1,26 +1,25 @@
-import { actFor, origin, runBy } from '@/navigation/origin'
+import { actFor, origin } from '@/navigation/origin'
 import { mask } from '@/phone/messages'
 import type { Answer, Operation, Row } from './request'
 
 /**
  * For an answer that a page asks for as it opens and that an action needs later, such as the user's role. The action calls the
  * returned function: it waits for the answer, asks once more if none came, and resolves with whether the server has answered.
- * To be refused again counts as an answer, so that the action goes on without it. `quietly` is for asking again when nobody waits.
+ * To be refused again counts as an answer, so that the action goes on without it. What runs silently shows no mask.
  */
-export function needed(ask: Operation, record: Row, take: (answer: Answer) => unknown): (quietly?: boolean) => Promise<boolean> {
+export function needed(ask: Operation, record: Row, take: (answer: Answer) => unknown): () => Promise<boolean> {
   let answered = false
   const hear = (answer: Answer) => {
     answered = true
     return take(answer)
   }
   let asking = ask(record, hear)
-  return async quietly => {
+  return async () => {
     const own = origin()
-    await (quietly ? asking : asking.finally(mask()))
+    await (own.by === 'silent' ? asking : asking.finally(mask()))
     actFor(own)
     let refused = false
-    const again = () => ask(record, hear, () => (refused = true))
-    if (!answered) await (asking = quietly ? runBy('silent', again) : again())
+    if (!answered) await (asking = ask(record, hear, () => (refused = true)))
     return answered || refused
   }
 }

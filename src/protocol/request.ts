@@ -92,8 +92,8 @@ export async function request(
     const code = Number(answer.code)
     const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
     // With 502 and 504 a gateway speaks for a server that gave no answer.
-    if (code !== 1 && (back.status === 502 || back.status === 504)) return lose()
-    if (code !== 1 && back.status !== 200) return answer.message ? explain(answer.message) : lose()
+    const isTold = answer.message && back.status !== 502 && back.status !== 504
+    if (code !== 1 && back.status !== 200) return isTold ? explain(answer.message) : lose()
     if (code === 2) {
       if (!success) return
       if (!config.IS_AUTO_LOGIN || call.isRetry) return isOwnSession ? endSession(call.isRetry) : undefined

@@ -9,7 +9,7 @@ import { supply } from './api'
 export function useFinanceLogin() {
   /** `known` is for an action that depends on the answer. */
   const login = reactive({ user: {} as Row, isBorrower: false, known: needed(supply.homeIsLogin, {}, take) })
-  onRowsCame(() => login.known(true))
+  onRowsCame(login.known)
   function take({ code, data }: Row) {
     if (is(code, 0)) Object.assign(login, { user: data?.user ?? {}, isBorrower: is(data?.role, 1) })
   }

@@ -215,7 +215,7 @@ export function useList(rules: ListRules) {
   if (place?.route.pullable) onPull(list.refresh)
   if (place) {
     place.shows = true
-    onPage.push(first => first && place.rowsCame?.forEach(ask => ask()))
+    onPage.push(first => first && place.rowsCame?.forEach(ask => runBy('silent', ask)))
     onOutdated(() => came.value && list.refreshInPlace())
   }
   if (place && (rules.reloadOnShow || rules.preset))

@@ -52,10 +52,13 @@ export function linesAfter(held: Row[], listed: Row[], ticked: Row[]) {
   return [...kept, ...chosen.filter(line => !held.some(sameStock(line)))]
 }
 
-/** Lets the user tick stock of the form's warehouse, and returns the resulting goods lines. The picker remembers the last keyword for a warehouse. */
+/**
+ * Lets the user tick stock of the form's warehouse, and returns the resulting goods lines. The picker remembers its last keyword until
+ * another warehouse is chosen.
+ */
 export function useGoodsChooser(form: Row) {
   let PMSP_KEY = ''
-  let searched: unknown
+  let searchedIn: unknown
   let listed: Row[] = []
   const ask: Operation = (record, ...callbacks) => {
     PMSP_KEY = record!.PMSP_KEY
@@ -64,8 +67,8 @@ export function useGoodsChooser(form: Row) {
   return async () => {
     const { WAREHOUSE_CODE, PLEDGE_TYPE, damGoodsList } = form
     listed = []
-    if (!is(searched, WAREHOUSE_CODE)) PMSP_KEY = ''
-    searched = WAREHOUSE_CODE
+    if (!is(searchedIn, WAREHOUSE_CODE)) PMSP_KEY = ''
+    searchedIn = WAREHOUSE_CODE
     const ticked = await chooseRows({
       title: '选择物资',
       from: {
