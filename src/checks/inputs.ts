@@ -24,7 +24,7 @@ const plainNumber = (text: string) =>
   String(text ?? '')
     .normalize('NFKC')
     .replace(/。/g, '.')
-    .replace(/[\s,¥$+]|(元|\/?吨|%)+$/g, '')
+    .replace(/[\s\p{Cf},¥$+]|(元|\/?吨|%)+$/gu, '')
 
 /** ".5" is 0.5, "007" is 7, and a lone point is no number. */
 const tidyNumber = (text: string) =>
@@ -62,7 +62,11 @@ export const digits = guarded(
 /** A company's credit code. */
 export const setNumberA = guarded(
   text => text,
-  text => text.normalize('NFKC').replace(/\s/g, '').toUpperCase(),
+  text =>
+    text
+      .normalize('NFKC')
+      .replace(/[\s\p{Cf}]/gu, '')
+      .toUpperCase(),
   text => (/^[A-Z\d]*$/.test(text) ? undefined : '只能输入字母和数字'),
 )
 

@@ -16,20 +16,27 @@ function kept(value: string, passes: boolean, message: string, complain: Complai
   return ''
 }
 
+/** A whole number before the hyphen: what follows is the extension, and no part of the number. */
+const EXTENDED = /^0\d{2,3}[- ]?[1-9]\d{6,7}-\d+$/
+
 /**
  * The plain form of a number as people write it: "+86 138 1234 5678" is 13812345678, and 03511234567, for which an iPhone's telephone
- * keypad has no hyphen, is 0351-1234567.
+ * keypad has no hyphen, is 0351-1234567. A number that an iPhone copies stands between invisible marks.
  */
 export function phoneNumber(text: unknown): string {
   const typed = String(text ?? '')
     .normalize('NFKC')
+    .replace(/\p{Cf}/gu, '')
     .trim()
+  if (EXTENDED.test(typed)) return typed
   const figures = typed
     .replace(/[\s()-]/g, '')
     .replace(/^(\+|00)?86(?=1\d{10}$|0[1-9]\d{8,10}$)/, '')
     // Dialled from abroad, a fixed line loses the zero of its area code.
-    .replace(/^(\+|00)86(?=[1-9]\d{8,10}$)/, '0')
+    .replace(/^(\+|00)86(?=[1-9]\d{8,10}$)(?![48]00\d{7}$)/, '0')
   if (MOBILE.test(figures)) return figures
+  const [, service, own] = /^(?:\+|00)86([48]00)(\d{7})$/.exec(figures) ?? []
+  if (service) return `${service}-${own}`
   const [, area, line] = /^(0(?:10|2\d|[3-9]\d\d))([1-9]\d{6,7})$/.exec(figures) ?? []
   return area ? `${area}-${line}` : typed
 }
