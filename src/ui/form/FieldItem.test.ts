@@ -6,7 +6,8 @@ import { setPointNumber } from '@/checks'
 import { FAILED, type Failed } from '../page/acting'
 import { pick, telephone, text } from './fields'
 import FieldItem from './FieldItem.vue'
-import { heldBack } from './typed'
+import { useRows } from './rows'
+import { heldBack, noteTyped } from './typed'
 import { sheets } from '../sheets/sheets'
 import type { Field, Row } from '../screen'
 
@@ -70,6 +71,20 @@ test('a limit holds what the user adds, not what came', async () => {
   row.BANK = '建行'
   await type(BANK.slice(1))
   expect(problems()).toEqual(['开户行不能超过20个字符'])
+})
+
+test('a text that was wrong in one box holds the copies of its row, and nothing any more once it is corrected', async () => {
+  const field = text('收货人', 'NAME', { max: 2 })
+  const form = reactive<Row>({ rows: [] })
+  const { row, type } = mount(field, { NAME: '' })
+  await type('一二三')
+  useRows(form, 'rows', { copy: {} }).rowActions[0]!.run(row)
+  await type('一二')
+  const [copy] = form.rows
+  expect(heldBack(field, copy)).toBeTruthy()
+  copy.NAME = '一'
+  noteTyped(field, copy, '一二三')
+  expect(heldBack(field, { NAME: '一二三' })).toBeUndefined()
 })
 
 test('a box that serves another field writes into that one', async () => {

@@ -3,6 +3,7 @@ import { reactive, toRaw } from 'vue'
 import { listOf } from '@/format'
 import { blockSecondTap } from '@/navigation/taps'
 import { say } from '@/phone/messages'
+import { copyTyped } from './typed'
 import type { Action, Of, Row } from '../screen'
 
 type Button = Omit<Partial<Action>, 'run'> & {
@@ -53,7 +54,9 @@ export function useRows(form: Row, key: string, { add, copy, remove, then }: Row
   }
   function duplicate(row: Row) {
     // Lists inside a row must not be shared with its copy.
-    append({ ...JSON.parse(JSON.stringify(row)), ...copy?.with }, copy?.say)
+    const made = { ...JSON.parse(JSON.stringify(row)), ...copy?.with }
+    copyTyped(row, made)
+    append(made, copy?.say)
   }
   function takeOut(row: Row) {
     const kept = rows().filter(each => toRaw(each) !== toRaw(row))

@@ -18,9 +18,17 @@ const sizeOf = (field: Field, text: unknown) => {
   return cleanOf(field)?.size?.(words) ?? words.length
 }
 
-/** The typed texts that break a rule, each with its field's key. A copy of their row, or a draft that is opened anew, is held too. */
-const mistyped = new Set<string>()
-const nameOf = ({ value }: Field, text: unknown) => `${value}\n${text}`
+/**
+ * The typed texts that break a rule, each with its field's key, and how many boxes hold it. A draft that is opened anew is held too, but
+ * not what the server sends once the text has been corrected.
+ */
+const mistyped = new Map<string, number>()
+const nameOf = (key: string, text: unknown) => `${key}\n${text}`
+function count(key: string, text: unknown, more: 1 | -1) {
+  const now = (mistyped.get(nameOf(key, text)) ?? 0) + more
+  if (now > 0) mistyped.set(nameOf(key, text), now)
+  else mistyped.delete(nameOf(key, text))
+}
 
 interface Origin {
   /** What the box held before its first keystroke, and what it holds now. */
@@ -28,6 +36,7 @@ interface Origin {
   now: unknown
   /** How long the text may stay. It ends once the text fits the limit. */
   room: number
+  isWrong: boolean
 }
 const origins = new WeakMap<Row, Record<string, Origin>>()
 const originOf = ({ value }: Field, row: Row) => origins.get(toRaw(row))?.[value]
@@ -40,14 +49,24 @@ export function noteTyped(field: Field, row: Row, before: unknown) {
   const known = originOf(field, row)
   const { came, room } = known && known.now === before ? known : { came: before, room: sizeOf(field, before) }
   const size = sizeOf(field, text)
-  origins.set(toRaw(row), { ...origins.get(toRaw(row)), [value]: { came, now: text, room: size > max ? room : 0 } })
   const isBack = String(text ?? '') === String(came ?? '')
-  if (!isBack && (size > Math.max(max, room) || (text && fault?.(String(text))))) mistyped.add(nameOf(field, text))
+  const isWrong = !isBack && (size > Math.max(max, room) || !!(text && fault?.(String(text))))
+  origins.set(toRaw(row), { ...origins.get(toRaw(row)), [value]: { came, now: text, room: size > max ? room : 0, isWrong } })
+  // The box of a draft has no marks of its own yet.
+  if (!known || known.isWrong) count(value, known ? known.now : before, -1)
+  if (isWrong) count(value, text, 1)
+}
+
+/** A copied row holds what was typed into the other one. */
+export function copyTyped(from: Row, to: Row) {
+  const marks = Object.entries(origins.get(toRaw(from)) ?? {}).filter(([key, { now }]) => to[key] === now)
+  origins.set(to, Object.fromEntries(marks))
+  for (const [key, { now, isWrong }] of marks) if (isWrong) count(key, now, 1)
 }
 
 function isMistyped(field: Field, row: Row) {
   const text = row[field.value]
-  if (!takesText(field) || field.disabled?.(row) || !mistyped.has(nameOf(field, text))) return false
+  if (!takesText(field) || field.disabled?.(row) || !mistyped.has(nameOf(field.value, text))) return false
   return String(text ?? '') !== String(originOf(field, row)?.came ?? '')
 }
 
