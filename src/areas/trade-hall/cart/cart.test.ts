@@ -35,6 +35,15 @@ test('rows are chosen once each, in the order of the taps, and sold-out ones nev
   expect([ids(), ...marks()]).toEqual(['', false, false, false])
 })
 
+test('after a reload what is still there stays chosen', () => {
+  chosen.tapAll(true)
+  const [{ goods }] = groups as [Group]
+  groups.splice(0, 2, reactive({ ...groups[0]!, on: false, goods: [goods[1]!, goods[2]!, goods[0]!] }))
+  goods[1]!.HANG_WEIGHT2 = 0
+  chosen.keepThere()
+  expect([ids(), ...marks()]).toEqual(['1', false, false])
+})
+
 test('groups stand in the order of their codes, however the keys come, and none is without goods', () => {
   const sent = Object.entries({ YX10: [row('1', 1, 9), row('2', 1, 9)], YX2: [row('4', 1, 9), row('3', 1, 9)], YX1: [], YX0: '' })
   for (const entries of [sent, [...sent].reverse()]) {

@@ -63,6 +63,12 @@ export function useChosen(groups: () => Group[]) {
     get money() {
       return accAdd(...[...chosen].map(goods => accMul(goods.GOODS_INPRICE, goods.goodsWeight)))
     },
+    /** After the rows have come anew: what is no longer there can't be ordered. */
+    keepThere() {
+      const there = groups().flatMap(({ goods }) => goods)
+      for (const goods of [...chosen]) if (!there.includes(goods as Goods) || isSoldOut(goods)) chosen.delete(goods)
+      for (const group of groups()) group.on = group.goods.every(goods => chosen.has(goods))
+    },
     clear() {
       chosen.clear()
       for (const group of groups()) group.on = false
