@@ -23,5 +23,8 @@ function valuesWithin(record: unknown, fits: (name: string) => boolean) {
 export const codesWithin = (record: unknown) =>
   valuesWithin(record, name => NAMES_CODE.test(name) && !NAMES_AMOUNT.test(name) && !NAMES_SIGNING.test(name))
 
+/** Whether a record has an id of its own, so that its codes tell it from all others. */
+export const hasId = (row: Row) => ['MID', 'ID', 'PKID', 'GOODS_CODEBILL'].some(key => row[key])
+
 /** A record as a text to compare, whatever its signing. */
 export const unsigned = (record: unknown) => JSON.stringify(record, (name, value) => (NAMES_SIGNING.test(name) ? undefined : value))

@@ -1,8 +1,10 @@
 /** The state and paged requests of a list. ListPage draws it. */
 import { computed, inject, reactive, ref, shallowReactive, shallowRef, type Component, type InjectionKey } from 'vue'
 import { parseErrorMessage } from '@/format'
-import { onPull, onShow, PAGE, type Page } from '@/navigation'
+import { codesWithin, hasId } from '@/format/row'
+import { onPull, onShow, PAGE, stillHere, type Page } from '@/navigation'
 import { runBy } from '@/navigation/origin'
+import { blockSecondTap } from '@/navigation/taps'
 import { say } from '@/phone/messages'
 import { latestOnly } from '@/protocol/latest'
 import { explain, type Operation, type Row } from '@/protocol/request'
@@ -66,6 +68,24 @@ function pageOf(answer: any): { rows: Row[]; last?: number } | undefined {
   return Number(answer?.code) ? undefined : { rows: [] }
 }
 
+const marks = new WeakMap<Row, string>()
+/** What tells a row from others, made once. It is empty for a row without any code: two of these may rightly be alike. */
+function markOf(row: Row) {
+  let mark = marks.get(row)
+  if (mark === undefined) {
+    const codes = codesWithin(row)
+    mark = codes.length && !hasId(row) ? JSON.stringify(row) : codes.join()
+    marks.set(row, mark)
+  }
+  return mark
+}
+/** A new record moves the last row of a page on to the next one, where it comes again. */
+function join(before: Row[], fresh: Row[]) {
+  if (!before.length) return fresh
+  const inSight = new Set(before.map(markOf))
+  return [...before, ...fresh.filter(row => !markOf(row) || !inSight.has(markOf(row)))]
+}
+
 /** Adapts one of the server's option lists to a list operation. The search box must use the key `text`. */
 export const pagesOf =
   (choices: Choices, filter?: Row): Operation =>
@@ -97,6 +117,11 @@ export function useList(rules: ListRules) {
   const onPage: ((first: boolean, inPlace: boolean) => void)[] = []
   let page = 0
   let last = paging === 'numberRecord' ? 1 : 0
+  /** The latest page as text, and how often it has come in a row. */
+  let latest = ''
+  let times = 0
+  let hasFailed = false
+  const isHere = stillHere()
   const begin = latestOnly()
 
   /** The filter values at the last search. Later edits apply from the next search, not from the next page. */
@@ -133,11 +158,18 @@ export function useList(rules: ListRules) {
       // Auction and inquiry lists explain a missing result in `errorMsg`.
       const { result, errorMsg } = answer?.data ?? {}
       if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
-      found = [...before, ...(rules.take ? place.rows.map(row => rules.take!(row)) : place.rows)]
+      found = join(before, rules.take ? place.rows.map(row => rules.take!(row)) : place.rows)
       last = Number(place.last) || 0
-      const isEnd = rules.once || (byRecord && place.last !== undefined ? next >= last : place.rows.length < PAGE_SIZE)
+      const text = JSON.stringify(place.rows)
+      times = next > 1 && text === latest ? times + 1 : 1
+      latest = text
+      // Beyond the last page, servers often answer with the last one again. Once, ten new records may do the same.
+      const isShort = place.rows.length < PAGE_SIZE || times > 2
+      const isEnd = rules.once || (byRecord && place.last !== undefined ? next >= last : isShort)
       goOn = next < (upTo ?? next) && !isEnd
       if (goOn) return
+      // They come under the finger that has asked for them again.
+      if (hasFailed && isHere()) blockSecondTap('page')
       rows.value = found
       page = next
       anew.value = false
@@ -154,6 +186,7 @@ export function useList(rules: ListRules) {
     if (!answered) refusal.value ||= '请稍后再试'
     // Another try must not ask for the next page: the rows are out of date.
     if (!answered && upTo) anew.value = true
+    hasFailed = !answered
     asking.value = false
   }
 

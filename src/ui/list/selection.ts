@@ -1,6 +1,6 @@
 /** The rows that the user ticks on a list: one or many, optionally restricted to rows that belong together. */
 import { computed, shallowRef } from 'vue'
-import { codesWithin } from '@/format/row'
+import { codesWithin, hasId } from '@/format/row'
 import { say } from '@/phone/messages'
 import type { List } from './list'
 import type { Check, Row } from '../screen'
@@ -22,7 +22,7 @@ export interface SelectionRules {
 /** The same record, loaded again. It may have changed, but not its id or any other code. */
 function isSame(row: Row, other: Row) {
   if (isUnchanged(row, other)) return true
-  return ['MID', 'ID', 'PKID', 'GOODS_CODEBILL'].some(key => row[key]) && codesWithin(row).join() === codesWithin(other).join()
+  return hasId(row) && codesWithin(row).join() === codesWithin(other).join()
 }
 
 /** The new version of each of these rows, where there is one. Rows that look alike count one by one. */

@@ -241,7 +241,9 @@ test('all receipts are offered, in pages of whatever size the server makes them'
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     const params = JSON.parse(new URLSearchParams(body).get('params')!)
     asked.push(params)
-    return Response.json({ code: 0, data: { page: { result: [{ CODE: 1 }, { CODE: 2 }], pageNumber: params.pageNumber, totalPage: 2 } } })
+    const { pageNumber } = params
+    const result = [{ CODE: 2 * pageNumber }, { CODE: 2 * pageNumber + 1 }]
+    return Response.json({ code: 0, data: { page: { result, pageNumber, totalPage: 2 } } })
   })
   chooseReceipt()
   const list = createApp({}).runWithContext(() => useList(sheets.pop()!.props.from as ListRules))
