@@ -3,6 +3,7 @@ import { reactive, ref, watch } from 'vue'
 import { is } from '@/checks'
 import { listOf, parseErrorMessage, timeToTimestamp } from '@/format'
 import { onHide, onShow, open, stillHere } from '@/navigation'
+import { runBy } from '@/navigation/origin'
 import { say } from '@/phone/messages'
 import { goods } from '@/protocol/goods'
 import { explain, type Operation } from '@/protocol/request'
@@ -33,13 +34,19 @@ const START_TRIES = 3
 const isOver = (tray?: Row) => is(tray?.STATUS, 50, 60, 70)
 
 const HANGS = 10_000
-/** One request at a time; one that hangs, e.g. because the phone slept, stops blocking the next after a timeout. */
-function single(ask: () => Promise<unknown>) {
+/**
+ * One request at a time; one that hangs, e.g. because the phone slept, stops blocking the next after a timeout. Only a single one may do
+ * so after less: those that hang take a browser's few connections, and a bid would wait behind them.
+ */
+function single(ask: () => Promise<unknown>, patience = HANGS) {
   let since = 0
+  let open = 0
   return async () => {
-    if (Date.now() - since < HANGS) return
+    if (Date.now() - since < (open > 1 ? HANGS : patience)) return
     const own = (since = Date.now())
+    open++
     await ask()
+    open--
     if (since === own) since = 0
   }
 }
@@ -80,14 +87,25 @@ export function useLiveAuction(side: Side, code: string) {
   let attempt = 0
   let beats = 0
   let heardAt = 0
+  /** Numbers the questions, as their answers may overtake each other. */
+  let questions = 0
+  /** The latest question that was answered about the present lot, or an accepted bid for it. */
+  let heard = 0
+  /** The latest one that was answered about the whole auction. */
+  let loaded = 0
+  /** The lot to which the offers belong, and what is known of their bid. */
+  let offered: unknown
 
   async function load() {
+    const own = ++questions
     if (record.state === 'refused') Object.assign(record, { state: 'loading', refusal: '' })
     await goods.biddingDetail(
       { boutCode: code, BUSINESS_TYPE: businessType[side] },
       ({ code, data }) => {
-        if (data?.errorCode) refuse(data)
-        else if (is(code, 0) && data) enter(data)
+        if (own < loaded || !data) return
+        loaded = own
+        if (data.errorCode) refuse(data)
+        else if (is(code, 0)) enter(data, own)
       },
       answer => {
         explain(answer.message)
@@ -98,22 +116,25 @@ export function useLiveAuction(side: Side, code: string) {
     return record.state === 'there'
   }
 
-  function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row) {
+  function enter({ ecAcBout, ecAcTray, listPriceInfo, trayList }: Row, own: number) {
     const bout: Row = ecAcBout || {}
     heardAt = Date.now()
     // Between two trays the server may still name the one that has ended. Its last figures are known.
     if (isOver(auction.tray) && isOver(ecAcTray) && is(auction.tray.TRAY_CODE, ecAcTray.TRAY_CODE))
       return void (auction.bout.BOUT_STATUS = bout.BOUT_STATUS)
 
-    const [own] = listOf(listPriceInfo)
+    const [bid] = listOf(listPriceInfo)
     // In open bidding, the bidder's own prices come from the tray list.
     const listed = isOpen(bout) ? listOf(trayList).findLast(tray => is(tray.TRAY_CODE, ecAcTray?.TRAY_CODE)) : undefined
-    const tray: Row = { ...NOTHING, ...ecAcTray, ...listed, ecAuPriceList: listPriceInfo, BID_NUMBER: own?.BID_NUMBER }
+    const tray: Row = { ...NOTHING, ...ecAcTray, ...listed, ecAuPriceList: listPriceInfo, BID_NUMBER: bid?.BID_NUMBER }
     if (tray.CURRENT_PRICE === '') tray.CURRENT_PRICE = undefined
-    if (!isOpen(bout)) tray.MYPRICE = own?.PRICE ?? 0
+    if (!isOpen(bout)) tray.MYPRICE = bid?.PRICE ?? 0
 
-    Object.assign(auction, { bout, tray, typed: false })
     selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
+    // Its figures are older than those that are shown.
+    if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE)) return
+    heard = own
+    Object.assign(auction, { bout, tray, typed: false })
     record.state = 'there'
     until = NaN
     failedStarts = 0
@@ -137,7 +158,7 @@ export function useLiveAuction(side: Side, code: string) {
   /** Polls fail silently, since they are repeated soon. */
   const unheard = () => {}
   const quietly = (operation: Operation, asked: Row, take: (data: Row) => unknown) =>
-    operation(asked, ({ code, data }) => is(code, 0) && data && take(data), unheard)
+    runBy('silent', () => operation(asked, ({ code, data }) => is(code, 0) && data && take(data), unheard))
 
   // The server is asked for these as the auction goes on, but they tell nothing that the page shows.
   const askTrayList = (asked: Row) => quietly(goods.getTrayListAjax, asked, unheard)
@@ -159,8 +180,10 @@ export function useLiveAuction(side: Side, code: string) {
     const { tray, bout } = auction
     const line = mannerOf(bout) === 'sealedLine' && { resource_id: linesOf(tray)[0]?.TRAY_RESOURCE_ID }
     const asked = bid ?? { trayCode: tray.TRAY_CODE, ...line }
+    const own = ++questions
     return quietly(goods.getTrayInfoAjax, asked, ({ BOUT_STATUS = bout.BOUT_STATUS, ...figures }) => {
-      if (tray !== auction.tray) return
+      if (tray !== auction.tray || own < heard) return
+      heard = own
       heardAt = Date.now()
       const ends = is(tray.STATUS, 40) && isOver(figures)
       if (untilStart && is(tray.STATUS, 30) && is(figures.STATUS, 40)) until = NaN
@@ -203,7 +226,7 @@ export function useLiveAuction(side: Side, code: string) {
   })
 
   const nextClock = single(askClock)
-  const nextTray = single(askTray)
+  const nextTray = single(askTray, 3000)
   function beat() {
     const { bout, tray } = auction
     const hasEnded = Number(bout.BOUT_STATUS) >= 50 || isOver(tray)
@@ -236,6 +259,9 @@ export function useLiveAuction(side: Side, code: string) {
 
   /** Suggestions follow the market until the user changes one. */
   function suggest() {
+    const { TRAY_CODE } = auction.tray
+    if (!is(offered, TRAY_CODE)) Object.assign(auction, { typed: false, unanswered: false, sending: false })
+    offered = TRAY_CODE
     if (!auction.typed) auction.offers = offersFor(side, auction.bout, auction.tray)
   }
 
@@ -264,7 +290,6 @@ export function useLiveAuction(side: Side, code: string) {
     if (!(await send(submission))) return
 
     say('出价成功')
-    auction.typed = false
     for (const { lines, price, count } of offers) for (const line of lines) line.priceDetail = { DETAIL_PRICE: price, BID_NUMBER: count }
     if (!isOpen(bout)) askOwnPrices(submission)
     else if (tray === auction.tray) {
@@ -287,12 +312,17 @@ export function useLiveAuction(side: Side, code: string) {
       onCodeZero(() => (outcome = 'accepted'), refused),
       refused,
     )
+    const isAccepted = outcome === 'accepted'
+    // The auction may have gone on with another lot, which this bid doesn't concern.
+    if (!is(auction.tray.TRAY_CODE, submission.trayCode)) return isAccepted
     auction.sending = false
+    // What was asked before doesn't know of it.
+    if (isAccepted) heard = ++questions
     // A refusal of this bid says nothing about an earlier one.
-    if (outcome === 'accepted') auction.unanswered = false
+    if (isAccepted) auction.unanswered = auction.typed = false
     // The offers stay: a new suggestion would outbid the bidder's own price.
     if (outcome === 'lost') auction.unanswered = auction.typed = true
-    return outcome === 'accepted'
+    return isAccepted
   }
 
   return auction
