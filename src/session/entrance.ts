@@ -1,12 +1,13 @@
 /** Starts and ends a session. Every kind of login and logout goes through here. */
 import { listOf } from '@/format/row'
+import { isLate } from '@/navigation/origin'
 import { shell } from '@/phone'
 import { say } from '@/phone/messages'
 import { remove, write } from '@/phone/store'
 import { forgetOutcomes } from '@/protocol/outcomes'
 import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
-import { keepText, textFor, type System } from './text'
+import { keepText, sessionText, textFor, type System } from './text'
 
 export function enter(who: User, system: System = 'client') {
   if (user().userId !== who.userId) {
@@ -35,6 +36,12 @@ export function leave() {
     'vexa_menu',
     'workbenchesActiveModelId',
   )
+}
+
+/** Before a logout is sent. When its answer comes, the function tells whether somebody else has logged in meanwhile, who must stay. */
+export function watchLogins() {
+  const ended = sessionText()
+  return () => isLate() && !!sessionText() && sessionText() !== ended
 }
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'
