@@ -88,6 +88,15 @@ test('a double tap hits nothing that has just come under the finger', async ({ o
   await tiles.waitForTimeout(500)
   await expect(tile).toBeVisible()
 
+  const LISTINGS = 'comp/market/portal/trade/sell/pagedata.htm'
+  await trouble(LISTINGS, 500)
+  const hall = await open('buyer', '/pages/apps/buyer/salesHall/salesHallList')
+  await expect(button(hall, '重新加载')).toBeVisible()
+  await trouble(LISTINGS, 'none')
+  await tapTwice(button(hall, '重新加载'))
+  await hall.waitForTimeout(1000)
+  await expect(cards(hall).first()).toBeVisible()
+
   const page = await open('buyer', fromMenu('portOperations/businessManagement/portClearanceList'))
   await tap(cards(page).first(), '修改')
   await tap(page, '附件')
