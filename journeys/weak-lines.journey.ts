@@ -119,6 +119,39 @@ test('a part payment whose answer was lost is not registered again unasked from 
   expect(payments).toBe(1)
 })
 
+test('who ends the app while it waits for a save is told so at the next start, until it was read', async ({ open }) => {
+  const page = await open('buyer', '/pages/index/index')
+  await page.getByText('动力煤').first().tap()
+  await tap(page, '立即购买', '确定')
+  await holdBack(page, 'order.create')
+  await Promise.all([page.waitForRequest(request => !!request.postData()?.includes('order.create')), tap(page, '立即购买')])
+  await page.reload()
+  const note = page.getByRole('alertdialog').filter({ hasText: '上次提交未收到答复，可能已经成功，请先核对' })
+  await expect(note).toBeVisible()
+  await page.reload()
+  await tap(note, '知道了')
+  await sheetsGone(page)
+  await page.reload()
+  await says(page, '常用功能')
+  await page.waitForTimeout(1000)
+  await expect(note).toHaveCount(0)
+})
+
+test('no winner is published from marks that may be out of date', async ({ open }) => {
+  const page = await open('buyer', '/pages/apps/buyerInquiry/buyerInquiryResult')
+  await tap(cards(page).first(), '中选确认')
+  const offer = shown(page.locator('.section-row', { hasText: '海泰能源' }))
+  await tap(offer, '确认')
+  // The mark is stored, but its answer gets lost, and so does the reload.
+  await page.route(/winConfirm/, route => route.fetch().then(() => route.abort()))
+  await agree(page)
+  await told(page, '未收到答复，可能已经提交，请先核对')
+  await expect(button(page, '提交')).toHaveCount(0)
+  await page.unrouteAll()
+  await tap(page, '重新加载')
+  await expect(button(offer, '取消')).toBeVisible()
+})
+
 test('an upload that ends after its form was left says nothing on the next one', async ({ open }) => {
   const page = await open('buyer', fromMenu('buyerPay/payPendingList'))
   const release = await holdBack(page, 'upload.htm')

@@ -11,6 +11,7 @@ import { addRoutes, allRoutes, expectRoutes, page } from './navigation/routes'
 import { guardTaps } from './navigation/taps'
 import { startPhone } from './phone'
 import { web } from './phone/outside'
+import { tellOfEndedSave } from './protocol/outcomes'
 import { atStart } from './protocol/start'
 import { swipeByMouse } from './ui/mouse'
 import { dismiss, topSheet } from './ui/sheets/sheets'
@@ -50,6 +51,7 @@ async function start() {
     const address = web(data?.peizhi)
     if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })
+  tellOfEndedSave().catch(nothing)
   setTimeout(() => allRoutes().catch(nothing), 100)
   // Preloads the widgets before the first tap needs them.
   setTimeout(() => import('./ui').catch(nothing), 1500)

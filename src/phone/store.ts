@@ -54,7 +54,29 @@ export function remove(...keys: StoreKey[]) {
   }
 }
 
-/** A phone may empty the web view's store at any time; the shell's copies bring it back at start. */
+const AWAITING = PREFIX + 'awaiting'
+/** A browser's tabs share all that is stored, but a reload brings back only its own tab. */
+const ofThisTab = () => (shell ? localStorage : sessionStorage)
+
+/** The id of the user for whom a save was on its way when the app was ended; '' for a visitor's. */
+export const awaiting = () => ofThisTab().getItem(AWAITING) ?? undefined
+export function noteAwaiting(userId: string | undefined) {
+  if (userId === undefined) {
+    ofThisTab().removeItem(AWAITING)
+    shell?.forget(AWAITING)
+  } else {
+    ofThisTab().setItem(AWAITING, userId)
+    shell?.keep(AWAITING, userId)
+  }
+}
+
+/**
+ * A phone may empty the web view's store at any time, and an app that is ended leaves it up to a minute old. The shell's copies are written
+ * at once, so at start they replace it, all together: an old user's record beside a new one's session would mix the two.
+ */
 export async function restore() {
-  for (const [key, text] of await shell!.kept(PREFIX)) if (localStorage.getItem(key) === null) localStorage.setItem(key, text)
+  const kept = await shell!.kept(PREFIX)
+  if (!kept.length) return
+  for (const key of Object.keys(localStorage)) if (key.startsWith(PREFIX)) localStorage.removeItem(key)
+  for (const [key, text] of kept) localStorage.setItem(key, text)
 }

@@ -7,6 +7,7 @@ import { codesWithin, unsigned, type Row } from '@/format/row'
 import { top, type Page } from '@/navigation'
 import type { Origin } from '@/navigation/origin'
 import { say } from '@/phone/messages'
+import { awaiting, noteAwaiting, read } from '@/phone/store'
 import type { Call } from './request'
 
 interface Save {
@@ -68,6 +69,23 @@ async function isMeant(doubts: Save[]) {
   return meant
 }
 
+const userId = () => String(read('bidding_user')?.userId ?? '')
+/** The user hasn't read yet that the app was ended while a save was on its way. */
+let isUnread = false
+/** For the next start, should the app be ended now: that a save is on its way, but not what it says. */
+const keepNote = () => noteAwaiting(isUnread || [...unsettled].some(({ isLost }) => !isLost) ? userId() : undefined)
+
+/** At start: whoever ended the app while it waited for a save would send the same again. */
+export async function tellOfEndedSave() {
+  if (awaiting() !== userId()) return
+  isUnread = true
+  const { tell } = await import('@/ui/sheets/questions')
+  // Another page closes the dialog unread.
+  if (!(await tell('上次提交未收到答复，可能已经成功，请先核对', { ok: '知道了' }))) return
+  isUnread = false
+  keepNote()
+}
+
 const counts = ({ saves, repeatable }: Call, { page }: Origin) => !!saves && !repeatable && !!page
 
 /** What of this save may have been done already; undefined if there is nothing to ask. */
@@ -86,12 +104,15 @@ export function noteSave(call: Call, record: Row, own: Origin) {
   if (!counts(call, own)) return
   const save = describe(call, record, own.page!)
   unsettled.add(save)
+  keepNote()
   const isAwaited = own.by === 'user'
   const stop = watch(top, () => isAwaited && say('提交还没有结果，有结果后会提示您'), { flush: 'sync', once: true })
   return {
     end() {
       stop()
       unsettled.delete(save)
+      // A browser that leaves the app gives up its requests first, but runs no more timers.
+      setTimeout(keepNote)
     },
     /** No answer came, so it may have been carried out or not. */
     lose() {
@@ -101,5 +122,9 @@ export function noteSave(call: Call, record: Row, own: Origin) {
   }
 }
 /** Another user has nothing to do with them. */
-export const forgetOutcomes = () => unsettled.clear()
+export function forgetOutcomes() {
+  unsettled.clear()
+  isUnread = false
+  keepNote()
+}
 export const isUnsettled = (page: Page) => [...unsettled].some(({ from, isLost }) => from === page && !isLost)

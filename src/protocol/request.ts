@@ -130,7 +130,7 @@ export async function request(
     changed(own.page, true)
     if (call.repeatable) return explain()
     save?.lose()
-    explain('未收到答复，可能已经提交，请先核对')
+    explain(UNANSWERED)
   }
 }
 
@@ -217,17 +217,24 @@ function parse(text: string, { bareText, mayBeEmpty, keepNull, keepGaps }: Call)
 
 const hasPlainValues = (list: unknown[]) => list.some(each => each != null && typeof each !== 'object')
 
+const UNANSWERED = '未收到答复，可能已经提交，请先核对'
 const ENDED = '父对象不存在或为空：[user] '
 
 let telling: Promise<unknown> = Promise.resolve()
 /** Resolves when the latest refusal has been shown. Until then a button must stay busy: the user doesn't know the outcome yet. */
 export const explained = () => telling
 
-/** Shows why the server refused, without its error number. */
+/**
+ * Shows why the server refused, without its error number. That a question was lost which the user didn't ask, such as the reload after a
+ * save, covers no newer word, and never the one on the save.
+ */
 export function explain(message?: unknown, delay = 1500) {
   if (message === ENDED) return endSession()
-  if (origin().by === 'silent') return
-  telling = new Promise(resolve => setTimeout(() => resolve(say(explanation(message))), delay))
+  const { by } = origin()
+  if (by === 'silent') return
+  const before = toast.value
+  const isCovering = () => !message && by !== 'user' && toast.value && (toast.value !== before || toast.value.text === UNANSWERED)
+  telling = new Promise(resolve => setTimeout(() => resolve(isCovering() || say(explanation(message))), delay))
 }
 const explanation = (message?: unknown) => String(message ?? '').split('错误代码：')[0] || '请求超时，请稍候重试'
 
