@@ -38,10 +38,13 @@ export function leave() {
   )
 }
 
-/** Before a logout is sent. When its answer comes, the function tells whether somebody else has logged in meanwhile, who must stay. */
-export function watchLogins() {
+/**
+ * Before a logout is sent. When its answer comes, the function tells whether that session is over anyway, and somebody else has logged in or
+ * is about to. Who still waits for the answer may only have had his session renewed.
+ */
+export function watchSession() {
   const ended = sessionText()
-  return () => isLate() && !!sessionText() && sessionText() !== ended
+  return () => isLate() && sessionText() !== ended
 }
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'

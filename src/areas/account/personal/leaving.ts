@@ -4,15 +4,15 @@ import { top } from '@/navigation'
 import { forgetTyped } from '@/phone/vault'
 import { common } from '@/protocol/common'
 import { toLogin } from '@/protocol/request'
-import { leave, watchLogins } from '@/session/entrance'
+import { leave, watchSession } from '@/session/entrance'
 import { sure, tell } from '@/ui'
 
 /** The phone forgets its user only when the server has ended the session. */
 export async function logOut() {
   if (!(await sure('是否确认退出登录？'))) return
   forgetTyped()
-  const isAnothers = watchLogins()
-  await common.doLogout({}, () => isAnothers() || toLogin())
+  const isOver = watchSession()
+  await common.doLogout({}, () => isOver() || toLogin())
   // An already expired session also ends up on the login screen.
   if (top.value?.path === '/pages/index/login/login') leave()
 }
