@@ -105,6 +105,7 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   await choose(page, '货物形式', '散货业务')
   // No terms lead from a station to a port.
   await choose(page, '业务条款', '门到港')
+  await choose(page, '发运地址')
   await choose(page, '发运类型', '站点')
   await choose(page, '发运站点', '榆林站')
   await choose(page, '收货港口', '海泰港')
@@ -120,7 +121,11 @@ test('a goods source goes on the shelf and is found in the supply hall', async (
   const saved = nextCall(page, 'hy.add')
   await tap(page, '保存')
   await agree(page)
-  expect(await saved).toMatchObject({ DISPATCH_TYPE: '站点', DISPATCH_STATION: '榆林站', RECEIPT_TYPE: '港口', CARGO_CODE: COAL.code })
+  expect(await saved).toMatchObject({
+    ...{ DISPATCH_TYPE: '站点', DISPATCH_STATION: '榆林站', RECEIPT_TYPE: '港口', CARGO_CODE: COAL.code },
+    // The address that was chosen first.
+    ...{ DELIVERY_PROVINCE: '', DELIVERY_PROVINCE_CODE: '', DELIVERY_ADRESS: '' },
+  })
   await isOn(page, '货源登记')
   await expect(cards(page).first()).toContainText(/876.*￥52,000.00.*海泰港/)
   await moveOn(page, '上架')

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { problem, type Field, type Of, type Row } from '@/ui'
 import { comparisons, countDays, sections as comparisonSections } from './comparisons/comparison'
 import { useEnds } from './orders/orderForm'
-import { followTerms, sections, sources } from './sources/source'
+import { followTerms, sections, sources, withOwnRegions } from './sources/source'
 
 vi.mock('@/phone/messages')
 
@@ -43,6 +43,22 @@ test("of all a source's choices, that of the terms alone changes a type that is 
     return chosen.DISPATCH_TYPE !== '站点'
   })
   expect(changing.map(({ label }) => label)).toEqual(['业务条款'])
+})
+
+const town = { COMPLETE_PROVINCE: '浙江省', COMPLETE_PROVINCE_CODE: '33', COMPLETE_CITY: '海泰市', COMPLETE_ADRESS: '浙江省海泰市' }
+const none = { COMPLETE_PROVINCE: '', COMPLETE_PROVINCE_CODE: '', COMPLETE_CITY: '', COMPLETE_ADRESS: '' }
+const port = { RECEIPT_TYPE: '港口', RECEIPT_PORT: '海泰港', RECEIPT_PORT_CODE: 'P03' }
+
+test.each<[string, Row, Row, Row]>([
+  ['the same port', port, {}, town],
+  ['a port that was chosen again, after a station and a town', port, { RECEIPT_STATION: '榆林站', COMPLETE_CITY: '温州市' }, town],
+  ['another port', port, { RECEIPT_PORT: '临江港', RECEIPT_PORT_CODE: 'P02' }, none],
+  ['a station in place of a port', port, { RECEIPT_TYPE: '站点', RECEIPT_STATION: '榆林站' }, none],
+  ['a port in place of an address', { RECEIPT_TYPE: '地址' }, port, none],
+  ['an address in place of a port', port, { RECEIPT_TYPE: '地址' }, town],
+])('a source to %s is sent with a town that fits', (_, before, now, sent) => {
+  const stored = { ...town, ...before }
+  expect(withOwnRegions({ ...stored, ...now }, stored)).toEqual({ ...stored, ...now, ...sent })
 })
 
 test.each([

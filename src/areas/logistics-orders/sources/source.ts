@@ -39,6 +39,27 @@ export function followTerms(source: Row, options?: { stored: boolean }) {
   }
 }
 
+const placeOf = (source: Row, end: End) => {
+  const type = source[`${end}_TYPE`]
+  const key = `${end}_${type === '站点' ? 'STATION' : 'PORT'}`
+  return [type, source[key], source[`${key}_CODE`]].join()
+}
+
+/**
+ * The supply hall shows the region of an end. Under a port or station the form hides it, so it is sent as it was stored with that one,
+ * and as empty with any other.
+ */
+export function withOwnRegions(source: Row, stored: Row) {
+  const sent = { ...source }
+  for (const end of BOTH_ENDS) {
+    if (source[`${end}_TYPE`] === '地址') continue
+    const isStored = placeOf(source, end) === placeOf(stored, end)
+    for (const key of [...regionKeys(end).flatMap(each => [each, `${each}_CODE`]), ADDRESS[end]])
+      if (key in sent) sent[key] = (isStored && stored[key]) || ''
+  }
+  return sent
+}
+
 function endFields(end: End) {
   const { type, region, street, port, station, people } = fieldsByType(end, ADDRESS[end])
   return [type, region, { ...port, hint: '请选择港口名称' }, station, street, ...people]
