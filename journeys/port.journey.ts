@@ -1,7 +1,7 @@
 /** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
 import type { Page } from '@playwright/test'
 import { expect, session, test } from './app'
-import { agree, button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type } from './taps'
+import { agree, button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type, valueOf } from './taps'
 
 const HOME = '/pages/apps/portOperations/portIndex'
 const ORDER = '/pages/apps/portOperations/submitPort'
@@ -284,6 +284,10 @@ async function fillArriving(page: Page, entry: string) {
   await type(page, { 客户电话: '13800000001' })
   await tap(page, '新增')
   await tick(page, 1)
+  for (const [name, category] of Object.entries({ 螺纹钢: '', 动力煤: '煤炭' })) {
+    await choose(page, '品名', name)
+    await expect(valueOf(page, '品名大类')).toHaveText(category)
+  }
   await type(page, { 重量: '800' })
   await choose(page, '车船号', '澄江18')
   await tap(page, '复制')

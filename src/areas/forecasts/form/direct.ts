@@ -45,7 +45,7 @@ function layout(filling: Filling): Layout {
       ],
     },
     tabs: [
-      arrivingGoods({
+      arrivingGoods(form, {
         done: ['REC_DETAIL_RNUM', 'REC_DETAIL_RWEIGHT'],
         vehicle: carriedBy,
         remark: 'RECEIVING_DETAIL_REMARK',

@@ -38,7 +38,7 @@ function layout(filling: Filling): Layout {
       ],
     },
     tabs: [
-      arrivingGoods({
+      arrivingGoods(form, {
         done: ['FORECAST_DETAIL_NUM', 'FORECAST_DETAIL_WEIGHT'],
         vehicle: pickWithCode('车船号', 'DATAS_CARNUM', comps.datasCarnum, must),
         remark: 'FORECAST_DETAIL_REMARK',

@@ -118,14 +118,28 @@ async function chooseFromCatalogue() {
   return chosen?.map(goods => fieldsOf(goods, FROM_CATALOGUE))
 }
 
+/** The names on offer have no category. One that a row of the form came with brings its category back, and any other leaves it empty. */
+function goodsName(form: Row) {
+  const categories = new Map<string, string>()
+  const names: Choices = (...asked) => {
+    for (const { PARTSNAME_NAME, PNTREE_NAME } of listOf(form.detailList)) if (PNTREE_NAME) categories.set(PARTSNAME_NAME, PNTREE_NAME)
+    return comps.partsname(...asked)
+  }
+  const then = (row: Row, { name }: Row) => (row.PNTREE_NAME = categories.get(name) ?? '')
+  return pickWithCode('品名', 'PARTSNAME_NAME', names, { ...must, then })
+}
+
 /** Goods not yet in the port. Each kind has its own keys for the executed amounts, the vehicle, the remark and the row's ids. */
-export const arrivingGoods = (own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row }): RowTab => ({
+export const arrivingGoods = (
+  form: Row,
+  own: { done: [pieces: string, weight: string]; vehicle: Field; remark: string; copy: Row },
+): RowTab => ({
   title: '明细',
   key: 'detailList',
   add: { make: chooseFromCatalogue },
   copy: own.copy,
   lines: [
-    pickWithCode('品名', 'PARTSNAME_NAME', comps.partsname, must),
+    goodsName(form),
     pickWithCode('型号', 'GOODS_MATERIAL', comps.material),
     pickWithCode('规格', 'GOODS_SPEC', comps.spec),
     pickWithCode('产地', 'PRODUCTAREA_NAME', comps.productarea),
