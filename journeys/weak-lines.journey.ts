@@ -1,5 +1,5 @@
 /** Slow and lost answers, and what others have changed in the meantime. */
-import type { BrowserContext, Page } from '@playwright/test'
+import type { BrowserContext, Page, Route } from '@playwright/test'
 import { expect, test } from './app'
 import { signAndSubmit } from './financeSteps'
 import { tapTwice } from './gestures'
@@ -203,6 +203,26 @@ test('a repayment that may have been sent is not signed once more unasked, and i
   await expect(cards(page, '待资金方审核').first()).toBeVisible()
 })
 
+test('a late success leaves the list to which the user has gone back as it is, without the sheet of what was signed', async ({ open }) => {
+  const page = await open('borrower', '/pages/apps/supply/financing/receiptCancel/index')
+  const code = await heading(cards(page, '注销申请').first())
+  await search(page, code)
+  await expect(cards(page)).toHaveCount(1)
+  await tap(page, '注销申请')
+  await type(page, { 注销说明: '货物已售出' })
+  await tap(page, '保存')
+  const release = await holdBack(page, 'cancel.save')
+  await signAndSubmit(page)
+  await goBack(page)
+  await expect(box(page, '注销说明')).toBeVisible()
+  release()
+  await told(page, '操作成功')
+  await sheetsGone(page)
+  await expect(cards(page)).toContainText('注销待审核')
+  await page.waitForTimeout(1000)
+  await expect(shown(page.getByRole('searchbox'))).toHaveValue(code)
+})
+
 test('a sheet that is saving stays, whatever is pressed, and closes with its questions', async ({ open }) => {
   const page = await open('buyer', '', undefined, '/journeys/inside.html')
   await page.waitForFunction(() => 'inside' in window && inside.top.value)
@@ -387,6 +407,48 @@ for (const { of, as, path, held, enter, opener } of choices)
     release()
     await expect(page.locator('[id^=sheet-]')).toHaveCount(1)
   })
+
+test('clauses whose answer was lost are asked for again at the tap', async ({ open }) => {
+  const page = await open('buyer', CONTRACTS)
+  const lose = (route: Route) => (route.request().postData()!.includes('termsettinng.query') ? route.abort() : route.fallback())
+  await page.route('**/jscomp/run.htm', lose)
+  await editContract(page)
+  await told(page, '请求超时，请稍候重试')
+  await page.unroute('**/jscomp/run.htm', lose)
+  await tap(page, '选择合同模板')
+  await says(page, '货损责任')
+})
+
+test('stock that comes for a chooser that was closed takes no line from an application', async ({ open }) => {
+  const page = await open('borrower', '/pages/apps/supply/financing/receiptApply/index')
+  await tap(cards(page).first(), '编辑')
+  await tap(page, '下一步')
+  const lines = shown(page.getByRole('textbox', { name: '重量' }))
+  await expect(lines).toHaveCount(2)
+  // The second page of the stock, which has the second line, comes only for the first chooser.
+  const held: (() => void)[] = []
+  let second: object[] = []
+  await page.route('**/jscomp/run.htm', async route => {
+    const text = route.request().postData()!
+    if (!text.includes('receipt.goods')) return route.fallback()
+    const json = await (await route.fetch()).json()
+    const stock = json.data.data
+    if (text.includes('%22pageNumber%22%3A1')) second = stock.result.splice(1)
+    else await new Promise<void>(resolve => held.push(resolve))
+    Object.assign(stock, { result: stock.result ?? second, totalPage: 2 })
+    await route.fulfill({ json })
+  })
+  await tap(page, '选择物资')
+  await expect.poll(() => held.length).toBe(1)
+  await tap(page, '取消', '选择物资')
+  await expect.poll(() => held.length).toBe(2)
+  const answered = page.waitForResponse('**/jscomp/run.htm')
+  held[0]!()
+  await answered
+  await tap(page, '确定')
+  await sheetsGone(page)
+  await expect(lines).toHaveCount(2)
+})
 
 test('a refused save leaves a logistics contract as it was typed', async ({ open, trouble }) => {
   const page = await open('buyer', CONTRACTS)

@@ -59,14 +59,14 @@ export function linesAfter(held: Row[], listed: Row[], ticked: Row[]) {
 export function useGoodsChooser(form: Row) {
   let PMSP_KEY = ''
   let searchedIn: unknown
-  let listed: Row[] = []
   const ask: Operation = (record, ...callbacks) => {
     PMSP_KEY = record!.PMSP_KEY
     return financeAssets.getGoodsList(record, ...callbacks)
   }
   return async () => {
     const { WAREHOUSE_CODE, PLEDGE_TYPE, damGoodsList } = form
-    listed = []
+    // Of this opening alone: a page may still come for a sheet that was closed.
+    const listed: Row[] = []
     if (!is(searchedIn, WAREHOUSE_CODE)) PMSP_KEY = ''
     searchedIn = WAREHOUSE_CODE
     const ticked = await chooseRows({
