@@ -171,7 +171,7 @@ test.describe('over any page', () => {
         return { result, totalCount: 60 }
       }
       const goods = [{ name: '动力煤' }, { name: '冶金焦(准一级)' }]
-      const regions = async () => [{ AREA_NAME: '北京市', AREA_CODE: '11' }]
+      const regions = async () => [{ AREA_NAME: '北京市', AREA_CODE: '11', children: [{ AREA_NAME: '市辖区', AREA_CODE: '1101' }] }]
       const then = () => seen.resets++
       seen.row = { ...row }
       sheet(FormSheet, {
@@ -185,16 +185,32 @@ test.describe('over any page', () => {
         action: { text: '保存', run() {} },
       })
     }, before)
-    for (const [name, held] of Object.entries({ 单位: '公司37', 品名: '冶金焦', 产地: '进口', 账号: '公司1' })) {
+    for (const [name, held] of Object.entries({ 单位: ['公司37'], 品名: ['冶金焦'], 产地: ['进口', '', ''], 账号: ['公司1'] })) {
       await unfold(page, name)
       await expect(underBand(page)).toHaveText(held)
       await button(page, '确定').tap()
       await expect(underBand(page)).toHaveCount(0)
     }
     expect(await page.evaluate(() => [seen.resets, seen.row])).toEqual([0, { ...before, BANK: '公司1' }])
+
+    // Turned away from it, the wheels give a whole place; turned back, what was there.
+    for (const [held, wheel, turns, now] of [
+      ['进口', 0, ['北京市'], '北京市市辖区'],
+      ['北京市东郊', 1, ['市辖区', '东郊'], '北京市东郊'],
+    ] as const) {
+      await page.evaluate(held => (seen.row.PLACE = held), held)
+      await unfold(page, '产地')
+      for (const [at, name] of turns.entries()) {
+        await flick(page.locator('.van-picker-column').nth(wheel), at ? 120 : -120)
+        await expect(underBand(page).nth(wheel)).toHaveText(name)
+      }
+      await button(page, '确定').tap()
+      await expect(underBand(page)).toHaveCount(0)
+      expect(await page.evaluate(() => seen.row.PLACE)).toBe(now)
+    }
   })
 
-  test('确定 waits for the list, and during a search for its result', async () => {
+  test('确定 waits for the list, and during a search for its result; the way back waits for neither', async () => {
     await page.evaluate(async () => {
       const { FormSheet, pick, sheet } = await inside.ui()
       const goods = (text = '') =>
@@ -211,6 +227,9 @@ test.describe('over any page', () => {
       await page.evaluate(() => seen.answer())
     }
     const search = page.getByPlaceholder('请输入搜索关键词')
+    await unfold(page, '品名')
+    await page.goBack()
+    await expect(search).toHaveCount(0)
     await unfold(page, '品名')
     await button(page, '确定').tap()
     await says(page, '请选择')
@@ -236,6 +255,25 @@ test.describe('over any page', () => {
     await answer('冶金焦')
     await expect(search).toHaveCount(0)
     expect(await page.evaluate(() => seen.row)).toEqual({ GOODS: '冶金焦' })
+  })
+
+  test('a step back closes the question over a picture, and not the picture', async () => {
+    await page.evaluate(async () => {
+      const { showFiles } = await inside.ui()
+      showFiles('附件', [{ FILE_NAME: '磅单.png', FILE_PATH: 'sample/1.png' }])
+    })
+    await page.getByText('磅单.png').tap()
+    const picture = page.locator('.van-image-preview')
+    await expect(picture).toBeVisible()
+    await page.evaluate(async () => void (await inside.ui()).sure('是否继续？'))
+    await expect(page.getByRole('alertdialog')).toBeVisible()
+    for (const left of [2, 1]) {
+      await page.goBack()
+      await expect(page.locator('[id^=sheet-]:not([inert])')).toHaveCount(left)
+      await page.waitForTimeout(300)
+    }
+    await expect(picture).toHaveCount(0)
+    await expect(page.getByText('磅单.png')).toBeVisible()
   })
 
   test("the calendar's arrow stays under the finger from month to month", async () => {

@@ -18,7 +18,7 @@ export interface Sheet {
 export const sheets = shallowReactive<Sheet[]>([])
 export const topSheet = () => sheets.at(-1)
 /** While a button in it is busy, a sheet stays: what it sends can't be taken back. */
-export const dismiss = (own: Sheet) => document.querySelector(`#sheet-${own.id} [aria-busy=true]`) || (own.dismiss ?? own.close)()
+export const dismiss = (own: Sheet) => document.querySelector(`#sheet-${own.id} button[aria-busy=true]`) || (own.dismiss ?? own.close)()
 export const closeSheets = () => [...sheets].reverse().forEach(each => each.close())
 
 let count = 0
