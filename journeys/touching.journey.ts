@@ -20,6 +20,8 @@ test('a scroll that begins on a stepper’s button leaves the quantity as it is,
   await expect(quantity).toHaveValue('21')
   await paste(quantity, '1，280。5')
   await expect(quantity).toHaveValue('1280.5')
+  await paste(quantity, '500-800')
+  await expect(quantity).toHaveValue('1280.5')
 })
 
 test('a double tap on 删除 deletes one row', async ({ open }) => {

@@ -106,8 +106,9 @@ test.each([
   ['7', ['7bai', '7百'], '7', '请输入数字'],
   ['7', ['7５', '7５'], '75', undefined],
   ['', ['8百'], '', '请输入数字'],
-  // A stored number with three decimals takes another digit, but no word.
+  // A stored number with three decimals takes another digit, but no word and no second point.
   ['7.125', ['7.125百'], '7.125', '请输入数字'],
+  ['7.125', ['7.1.25'], '7.125', '请输入数字'],
 ])('a number box that holds "%s" and gets %j composed keeps "%s"', async (before, steps, after, message) => {
   const { row, box, compose } = mount(text('单价', 'PRICE', { keys: 'decimal', clean: setPointNumber }), { PRICE: before })
   await compose(...steps)

@@ -14,9 +14,11 @@ export function guardBox(
   const { data, inputType, type } = (event ?? {}) as Partial<InputEvent>
   const behind = box.value.slice(box.selectionEnd ?? box.value.length)
   const typed = plain(box.value)
-  // A stored text may break the rule. It can be corrected step by step, but takes nothing new that breaks it by itself.
-  const isCorrection = inputType?.startsWith('delete') || (!!fault(plain(before)) && !fault(plain(addedTo(before, box.value, behind))))
-  const message = isCorrection ? undefined : fault(typed)
+  const wrong = fault(typed)
+  // A stored text may break the rule. It can be corrected step by step, but takes nothing that breaks it anew.
+  const isCorrection =
+    inputType?.startsWith('delete') || (wrong === fault(plain(before)) && !fault(plain(addedTo(before, box.value, behind))))
+  const message = isCorrection ? undefined : wrong
   // A single key that doesn't belong there just has no effect. What an input method composed was already seen.
   if (message && (data?.length !== 1 || type === 'compositionend')) say(message)
   const text = message ? before : typed
