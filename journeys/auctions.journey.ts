@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { paste, tapTwice, typeAt } from './gestures'
-import { agree, attachPicture, button, cards, giveFile, goBack, tap, type } from './taps'
+import { agree, attachPicture, button, buttons, cards, giveFile, goBack, tap, type } from './taps'
 
 /** Moves a session's next start or end to a few seconds from now, and makes the platform process its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
@@ -252,22 +252,24 @@ test('a bid is what the keys say, wherever they are pressed', async ({ open }) =
   expect(JSON.parse(sent('saveBiddingPrice')[1]!).priceDetailList[0].count).toBe(12.5)
 })
 
-test('a qualification takes pictures and files', async ({ open }) => {
+test('a qualification takes pictures and files, nine at once', async ({ open }) => {
   const page = await open('buyer', '/pages/apps/buyer/salesHall/salesBiddingList')
   await card(page, '销售第4期').getByRole('button', { name: '我要报名' }).tap()
   await type(page, { 联系人: '周敏', 联系方式: '13812345678' })
-  for (const [source, name] of [
-    ['图片', '执照.png'],
-    ['文件', '资质.pdf'],
-  ] as const) {
-    await tap(page, '点击上传')
-    await giveFile(page, name, () => tap(page, source))
-    await expect(button(page, new RegExp(`^删除${name.slice(0, 2)}`))).toBeVisible()
-  }
+  await tap(page, '点击上传')
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '图片')])
+  await chooser.setFiles(
+    Array.from({ length: 10 }, (_, at) => ({ name: `执照${at}.png`, mimeType: 'image/png', buffer: Buffer.from('png') })),
+  )
+  await agree(page, '本次最多上传9个文件', '知道了')
+  await expect(buttons(page, /^删除执照/)).toHaveCount(9)
+  await tap(page, '点击上传')
+  await giveFile(page, '资质.pdf', () => tap(page, '文件'))
+  await expect(button(page, /^删除资质/)).toBeVisible()
   const asked = page.waitForRequest(/joinBidding.htm/)
   await tap(page, '确定')
   await agree(page, '自动冻结该场次对应的保证金')
-  expect((await asked).postDataJSON().files.map((file: { FILE_EXT: string }) => file.FILE_EXT)).toEqual(['png', 'pdf'])
+  expect((await asked).postDataJSON().files.map((file: { FILE_EXT: string }) => file.FILE_EXT)).toEqual([...Array(9).fill('png'), 'pdf'])
   await expect(card(page, '销售第4期')).toContainText('取消报名')
 })
 

@@ -18,6 +18,7 @@ import {
   heading,
   goBack,
   isOn,
+  nextCall,
   says,
   search,
   sheetsGone,
@@ -167,6 +168,20 @@ test('an upload that ends after its form was left says nothing on the next one',
   await answered
   await page.waitForTimeout(500)
   expect(await page.getByText('上传成功').count()).toBe(0)
+})
+
+test('a forecast takes no other file until the last one is registered', async ({ open }) => {
+  const page = await open('buyer', fromMenu('portOperations/businessManagement/portClearanceList'))
+  await tap(cards(page).first(), '修改')
+  await tap(page, '附件', '上传')
+  const release = await holdBack(page, 'fileBus')
+  const registered = nextCall(page, 'fileBus')
+  await giveFile(page, '磅单.pdf', () => tap(page, '文件'))
+  await registered
+  await says(page, '正在上传')
+  release()
+  await told(page, '上传成功')
+  await expect(page.locator('.mask')).toHaveCount(0)
 })
 
 test('a repayment that may have been sent is not signed once more unasked, and its form gives way to the list', async ({ open }) => {

@@ -20,7 +20,8 @@ export interface Wanted {
 
 /** The files that the user chose; none when the chooser was left. */
 export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}): Promise<File[]> {
-  if (shell && pictures) return takePictures(many)
+  if (shell && pictures) return atMost(many, await takePictures(many))
+  const { page } = origin()
   const input = document.createElement('input')
   input.type = 'file'
   input.multiple = many > 1
@@ -36,6 +37,20 @@ export async function chooseFiles({ endings, pictures, many = 1 }: Wanted = {}):
     input.click()
   })
   input.remove()
+  // The app may have gone to another page meanwhile, such as the login.
+  actFor({ page, by: 'page' })
+  return atMost(many, chosen)
+}
+
+/** Who chose more learns it before the upload, whose word would cover a toast. */
+async function atMost(many: number, chosen: File[]) {
+  if (chosen.length > many) {
+    const own = origin()
+    const { tell } = await import('@/ui/sheets/questions')
+    actFor(own)
+    await tell(`本次最多上传${many}个文件，其余不会上传`, { ok: '知道了' })
+    actFor(own)
+  }
   return chosen.slice(0, many)
 }
 

@@ -135,8 +135,8 @@ async function take(source: 'camera' | 'album', limit: number): Promise<File[] |
       source === 'album' && limit > 1
         ? (await Camera.pickImages({ quality, limit })).photos
         : [await one(source === 'camera' ? CameraSource.Camera : CameraSource.Photos)]
-    // Older photo pickers ignore the limit.
-    return await Promise.all(photos.slice(0, limit).map(asFile))
+    // Older photo pickers ignore the limit. One more than that tells so.
+    return await Promise.all(photos.slice(0, limit + 1).map(asFile))
   } catch (fault) {
     // The plug-in distinguishes these cases only by the error message.
     const { message } = fault as Error

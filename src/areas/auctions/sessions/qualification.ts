@@ -10,6 +10,7 @@ import { uploadAttachment } from '@/protocol/upload'
 import { chooseAttachmentSource, chooser, files, sheet, telephone, text, type Action, type Row } from '@/ui'
 import FormSheet from '@/ui/sheets/FormSheet.vue'
 
+/** At once. */
 const MOST_FILES = 9
 
 /** Android's file picker offers no camera, hence the choice of a source. */
@@ -17,7 +18,7 @@ async function upload(form: Row) {
   const source = await chooseAttachmentSource()
   if (!source) return
   let isAllStored = true
-  for (const file of await chooseFiles({ pictures: source === 'pictures', many: MOST_FILES - form.files.length })) {
+  for (const file of await chooseFiles({ pictures: source === 'pictures', many: MOST_FILES })) {
     const bean = await uploadAttachment(file)
     isAllStored &&= !!bean
     if (!bean) continue
@@ -29,7 +30,7 @@ async function upload(form: Row) {
 const fields = [
   text('联系人', 'contactPerson', { must: true, max: 20, clean: trim }),
   telephone('联系方式', 'contactPhone', { must: true, hint: '固话格式xxx-xxxx', clean: trim }),
-  chooser('资质上传', '', upload, { hint: '点击上传', when: form => form.files.length < MOST_FILES }),
+  chooser('资质上传', '', upload, { hint: '点击上传' }),
   // Here files are only opened and removed.
   files('已上传', 'files', { max: 0, when: form => form.files.length }),
 ]
