@@ -134,7 +134,7 @@ export function useLiveAuction(side: Side, code: string) {
     // Its figures are older than those that are shown.
     if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE)) return
     heard = own
-    Object.assign(auction, { bout, tray, typed: false })
+    Object.assign(auction, { bout, tray })
     record.state = 'there'
     until = NaN
     failedStarts = 0
