@@ -52,6 +52,7 @@ const port = { RECEIPT_TYPE: '港口', RECEIPT_PORT: '海泰港', RECEIPT_PORT_C
 test.each<[string, Row, Row, Row]>([
   ['the same port', port, {}, town],
   ['a port that was chosen again, after a station and a town', port, { RECEIPT_STATION: '榆林站', COMPLETE_CITY: '温州市' }, town],
+  ['the same port, stored without its code', { ...port, RECEIPT_PORT_CODE: undefined }, port, town],
   ['another port', port, { RECEIPT_PORT: '临江港', RECEIPT_PORT_CODE: 'P02' }, none],
   ['a station in place of a port', port, { RECEIPT_TYPE: '站点', RECEIPT_STATION: '榆林站' }, none],
   ['a port in place of an address', { RECEIPT_TYPE: '地址' }, port, none],

@@ -39,10 +39,13 @@ export function followTerms(source: Row, options?: { stored: boolean }) {
   }
 }
 
-const placeOf = (source: Row, end: End) => {
-  const type = source[`${end}_TYPE`]
-  const key = `${end}_${type === '站点' ? 'STATION' : 'PORT'}`
-  return [type, source[key], source[`${key}_CODE`]].join()
+/** Whether an end leads to the stored port or station, of which the code or the name may be missing. */
+function isSamePlace(source: Row, stored: Row, end: End) {
+  const type = `${end}_TYPE`
+  const name = `${end}_${source[type] === '站点' ? 'STATION' : 'PORT'}`
+  const code = `${name}_CODE`
+  const key = source[code] && stored[code] ? code : name
+  return [type, key].every(each => String(source[each] ?? '') === String(stored[each] ?? ''))
 }
 
 /**
@@ -53,7 +56,7 @@ export function withOwnRegions(source: Row, stored: Row) {
   const sent = { ...source }
   for (const end of BOTH_ENDS) {
     if (source[`${end}_TYPE`] === '地址') continue
-    const isStored = placeOf(source, end) === placeOf(stored, end)
+    const isStored = isSamePlace(source, stored, end)
     for (const key of [...regionKeys(end).flatMap(each => [each, `${each}_CODE`]), ADDRESS[end]])
       if (key in sent) sent[key] = (isStored && stored[key]) || ''
   }
