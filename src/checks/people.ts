@@ -16,8 +16,7 @@ function kept(value: string, passes: boolean, message: string, complain: Complai
   return ''
 }
 
-/** A whole number before the hyphen: what follows is the extension, and no part of the number. */
-const EXTENDED = /^0\d{2,3}[- ]?[1-9]\d{6,7}-\d+$/
+const WHOLE_LINE = /^(0[1-9]\d{1,2}|[48]00)-[1-9]\d{6,7}$/
 
 /**
  * The plain form of a number as people write it: "+86 138 1234 5678" is 13812345678, and 03511234567, for which an iPhone's telephone
@@ -28,17 +27,19 @@ export function phoneNumber(text: unknown): string {
     .normalize('NFKC')
     .replace(/\p{Cf}/gu, '')
     .trim()
-  if (EXTENDED.test(typed)) return typed
+  // What follows a whole number is its extension, and no part of it.
+  const [, line] = /^(.*\d)-\d{1,6}$/.exec(typed) ?? []
+  if (line && WHOLE_LINE.test(phoneNumber(line))) return typed
   const figures = typed
     .replace(/[\s()-]/g, '')
     .replace(/^(\+|00)?86(?=1\d{10}$|0[1-9]\d{8,10}$)/, '')
     // Dialled from abroad, a fixed line loses the zero of its area code.
     .replace(/^(\+|00)86(?=[1-9]\d{8,10}$)(?![48]00\d{7}$)/, '0')
   if (MOBILE.test(figures)) return figures
-  const [, service, own] = /^(?:\+|00)86([48]00)(\d{7})$/.exec(figures) ?? []
-  if (service) return `${service}-${own}`
-  const [, area, line] = /^(0(?:10|2\d|[3-9]\d\d))([1-9]\d{6,7})$/.exec(figures) ?? []
-  return area ? `${area}-${line}` : typed
+  const [, service, rest] = /^(?:\+|00)86([48]00)(\d{7})$/.exec(figures) ?? []
+  if (service) return `${service}-${rest}`
+  const [, area, own] = /^(0(?:10|2\d|[3-9]\d\d))([1-9]\d{6,7})$/.exec(figures) ?? []
+  return area ? `${area}-${own}` : typed
 }
 
 /** Without the hyphen, for a record that has room for eleven digits only. */

@@ -105,6 +105,15 @@ describe('a list', () => {
     expect(list).toMatchObject({ rows: Array(20).fill({ name: 'newest' }), highlighted: false, anew: false })
   })
 
+  test('that is only read shows all equal payments of a contract', async () => {
+    const list = onPage(() => useList({ ask }))
+    for (const [at, count] of [10, 10, 10, 10, 3].entries()) {
+      if (at) list.loadNext()
+      await answer(at, { code: 0, data: { result: Array(count).fill({ CONTRACT_BILLCODE: 'HT1', MONEY: 5_000_000 }) } })
+    }
+    expect([list.rows.length, list.ended]).toEqual([43, true])
+  })
+
   test.each([...failures, ['a page without rows', { code: 0, data: { page: { result: null, totalCount: 0 } } }, undefined] as const])(
     'of choices tells %s for what it is',
     async (_, body, refusal) => {

@@ -66,8 +66,10 @@ export function copyTyped(from: Row, to: Row) {
 
 function isMistyped(field: Field, row: Row) {
   const text = row[field.value]
-  if (!takesText(field) || field.disabled?.(row) || !mistyped.has(nameOf(field.value, text))) return false
-  return String(text ?? '') !== String(originOf(field, row)?.came ?? '')
+  const own = originOf(field, row)
+  const isWrong = (own?.isWrong && own.now === text) || mistyped.has(nameOf(field.value, text))
+  if (!takesText(field) || field.disabled?.(row) || !isWrong) return false
+  return String(text ?? '') !== String(own?.came ?? '')
 }
 
 export function overlong(field: Field, row: Row): Problem | undefined {

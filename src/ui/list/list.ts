@@ -69,22 +69,25 @@ function pageOf(answer: any): { rows: Row[]; last?: number } | undefined {
 }
 
 const marks = new WeakMap<Row, string>()
-/** What tells a row from others, made once. It is empty for a row without any code: two of these may rightly be alike. */
-function markOf(row: Row) {
+/** What tells a row from others, made once; empty where two may rightly be alike. */
+function markOf(row: Row, hasTicks: boolean) {
   let mark = marks.get(row)
   if (mark === undefined) {
-    const codes = codesWithin(row)
-    mark = codes.length && !hasId(row) ? JSON.stringify(row) : codes.join()
+    const codes = hasTicks && codesWithin(row).join()
+    // A row that is only read may have no code of its own, as the equal parts in which a contract was paid.
+    if (codes === false) mark = hasId(row) ? JSON.stringify(row) : ''
+    else mark = codes && !hasId(row) ? JSON.stringify(row) : codes
     marks.set(row, mark)
   }
   return mark
 }
-/** A new record moves the last row of a page on to the next one, where it comes again. */
-function join(before: Row[], fresh: Row[]) {
+/** A new record moves the last row of a page on to the next one, where it comes again: ticked twice, it would be paid twice. */
+function join(before: Row[], fresh: Row[], hasTicks: boolean) {
   if (!before.length) return fresh
-  const inSight = new Set(before.map(markOf))
-  return [...before, ...fresh.filter(row => !markOf(row) || !inSight.has(markOf(row)))]
+  const inSight = new Set(before.map(row => markOf(row, hasTicks)))
+  return [...before, ...fresh.filter(row => !markOf(row, hasTicks) || !inSight.has(markOf(row, hasTicks)))]
 }
+const areAlike = (rows: Row[]) => new Set(rows.map(row => JSON.stringify(row))).size === 1
 
 /** Adapts one of the server's option lists to a list operation. The search box must use the key `text`. */
 export const pagesOf =
@@ -158,13 +161,13 @@ export function useList(rules: ListRules) {
       // Auction and inquiry lists explain a missing result in `errorMsg`.
       const { result, errorMsg } = answer?.data ?? {}
       if (!result && errorMsg) setTimeout(() => say(errorMsg), 600)
-      found = join(before, rules.take ? place.rows.map(row => rules.take!(row)) : place.rows)
+      found = join(before, rules.take ? place.rows.map(row => rules.take!(row)) : place.rows, list.hasTicks)
       last = Number(place.last) || 0
       const text = JSON.stringify(place.rows)
       times = next > 1 && text === latest ? times + 1 : 1
       latest = text
-      // Beyond the last page, servers often answer with the last one again. Once, ten new records may do the same.
-      const isShort = place.rows.length < PAGE_SIZE || times > 2
+      // Beyond the last page, servers often answer with the last one again. Once, ten new records may do the same; more often, equal fees.
+      const isShort = place.rows.length < PAGE_SIZE || (times > 2 && !areAlike(place.rows))
       const isEnd = rules.once || (byRecord && place.last !== undefined ? next >= last : isShort)
       goOn = next < (upTo ?? next) && !isEnd
       if (goOn) return
@@ -216,6 +219,8 @@ export function useList(rules: ListRules) {
     highlighted,
     opened,
     came,
+    /** The user may tick rows; useSelection() says so. */
+    hasTicks: false,
     /** Callbacks that run whenever a page has arrived. */
     onPage,
     isEmpty: computed(() => !rows.value.length),

@@ -66,6 +66,7 @@ export function useSelection(list: List, { one, noUntick, same, refusal = '', ke
     known = list.rows.length
   }
   list.onPage.push(keepTicks)
+  list.hasTicks = true
 
   /** The ticked rows in the list's order. During a search the list is empty, but a chooser's ticks count. */
   const rows = computed(() => {

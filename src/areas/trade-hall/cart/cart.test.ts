@@ -41,7 +41,7 @@ test('after a reload what is still there stays chosen', () => {
   groups.splice(0, 2, reactive({ ...groups[0]!, on: false, goods: [goods[1]!, goods[2]!, goods[0]!] }))
   goods[1]!.HANG_WEIGHT2 = 0
   chosen.keepThere()
-  expect([ids(), ...marks()]).toEqual(['1', false, false])
+  expect([ids(), ...marks()]).toEqual(['1', true, true])
 })
 
 test('groups stand in the order of their codes, however the keys come, and none is without goods', () => {

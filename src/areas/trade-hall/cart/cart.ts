@@ -67,7 +67,10 @@ export function useChosen(groups: () => Group[]) {
     keepThere() {
       const there = groups().flatMap(({ goods }) => goods)
       for (const goods of [...chosen]) if (!there.includes(goods as Goods) || isSoldOut(goods)) chosen.delete(goods)
-      for (const group of groups()) group.on = group.goods.every(goods => chosen.has(goods))
+      for (const group of groups()) {
+        const offered = group.goods.filter(goods => !isSoldOut(goods))
+        group.on = !!offered.length && offered.every(goods => chosen.has(goods))
+      }
     },
     clear() {
       chosen.clear()
