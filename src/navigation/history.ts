@@ -75,6 +75,17 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
     history.pushState({ spare: true }, '')
     history.go(Math.min(length - history.length, -1) - (canClose() ? 0 : 1))
   }
+  let late: ReturnType<typeof setTimeout>
+  /**
+   * Steps forward to the spare entry. `history` counts from where a quick second press of back is leading, so that it only cancels that
+   * press. No event tells so, and the step is taken again. The Navigation API counts from where the app is.
+   */
+  function stepForward() {
+    ours = true
+    ;((window as any).navigation ?? history).forward()
+    clearTimeout(late)
+    late = setTimeout(() => ours && !isSpare && stepForward(), 500)
+  }
   addEventListener('popstate', ({ state }) => {
     if (!state && !ours) return location.reload() // an address typed into the running app
     isSpare = state ? state.spare === true : canClose()
@@ -84,10 +95,7 @@ export function followHistory<Sheet>(sheet: () => Sheet | undefined, dismiss: (s
     }
     if (isSpare) return follow() // the forward button
     close()
-    if (canClose()) {
-      ours = true
-      return history.forward()
-    }
+    if (canClose()) return stepForward()
     follow()
   })
   watch([top, sheet], follow, { immediate: !isWaiting, flush: 'post' })
