@@ -124,6 +124,7 @@ test('who ends the app while it waits for a save is told so at the next start, u
   const page = await open('buyer', '/pages/index/index')
   await page.getByText('动力煤').first().tap()
   await tap(page, '立即购买', '确定')
+  await isOn(page, '确认订单')
   await holdBack(page, 'order.create')
   await Promise.all([page.waitForRequest(request => !!request.postData()?.includes('order.create')), tap(page, '立即购买')])
   await page.reload()

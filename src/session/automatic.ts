@@ -25,7 +25,7 @@ async function logInByToken() {
   // A user who has logged out in the meantime stays logged out.
   if (!who?.userId || !who.tokenId || user().tokenId !== tokenId) return false
   const from = sessionText()
-  enter(who, isManage() ? 'manage' : 'client')
+  enter(who, isManage() ? 'manage' : 'client', true)
   renewed = { from, to: sessionText() }
   return true
 }

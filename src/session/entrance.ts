@@ -9,7 +9,11 @@ import type { Row } from '@/protocol/request'
 import { user, type Leaf, type Menu, type User } from '.'
 import { keepText, sessionText, textFor, type System } from './text'
 
-export function enter(who: User, system: System = 'client') {
+/** How often somebody has logged in. */
+let logins = 0
+
+export function enter(who: User, system: System = 'client', isRenewal = false) {
+  if (!isRenewal) logins++
   if (user().userId !== who.userId) {
     remove('vexa_menu', 'workbenchesActiveModelId')
     shell?.forgetDocuments()
@@ -38,13 +42,10 @@ export function leave() {
   )
 }
 
-/**
- * Before a logout is sent. When its answer comes, the function tells whether that session is over anyway, and somebody else has logged in or
- * is about to. Who still waits for the answer may only have had his session renewed.
- */
+/** Before a logout is sent. When its answer comes late, the function tells whether somebody else has logged in, or is about to. */
 export function watchSession() {
-  const ended = sessionText()
-  return () => isLate() && sessionText() !== ended
+  const before = logins
+  return () => isLate() && (logins !== before || !sessionText())
 }
 
 const MODEL_IDS = 'MD-5EB1-D1B8-9008451C'

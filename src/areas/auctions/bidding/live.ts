@@ -93,7 +93,7 @@ export function useLiveAuction(side: Side, code: string) {
   let heard = 0
   /** The latest one that was answered about the whole auction. */
   let loaded = 0
-  /** The lot to which the offers belong, and what is known of their bid. */
+  /** The lot, and its round, to which the offers belong, and what is known of their bid. */
   let offered: unknown
 
   async function load() {
@@ -131,8 +131,8 @@ export function useLiveAuction(side: Side, code: string) {
     if (!isOpen(bout)) tray.MYPRICE = bid?.PRICE ?? 0
 
     selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
-    // Its figures are older than those that are shown.
-    if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE)) return
+    // The lot's figures are older than those that are shown.
+    if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE)) return void Object.assign(auction.bout, bout)
     heard = own
     Object.assign(auction, { bout, tray })
     record.state = 'there'
@@ -257,12 +257,16 @@ export function useLiveAuction(side: Side, code: string) {
     terminated => terminated && tell('本场此已终止，无法继续出价！', { title: '提示' }),
   )
 
-  /** Suggestions follow the market until the user changes one. */
+  /** Suggestions follow the market until the user changes one. What was typed is kept, also when the lot has been loaded anew. */
   function suggest() {
-    const { TRAY_CODE } = auction.tray
-    if (!is(offered, TRAY_CODE)) Object.assign(auction, { typed: false, unanswered: false, sending: false })
-    offered = TRAY_CODE
-    if (!auction.typed) auction.offers = offersFor(side, auction.bout, auction.tray)
+    const lot = `${auction.tray.TRAY_CODE} ${auction.bout.ROUND}`
+    if (offered !== lot) Object.assign(auction, { typed: false, unanswered: false, sending: false })
+    offered = lot
+    const typed = auction.typed ? auction.offers : []
+    auction.offers = offersFor(side, auction.bout, auction.tray).map((offer, at) => {
+      const { price = offer.price, count = offer.count, adjusted } = typed[at] ?? {}
+      return { ...offer, price, adjusted, ...(count !== undefined && { count }) }
+    })
   }
 
   /** Resolves when the bid is accepted, refused or cancelled; returns whether it was accepted. */
@@ -306,6 +310,7 @@ export function useLiveAuction(side: Side, code: string) {
       outcome = 'refused'
       say(parseErrorMessage(answer))
     }
+    const lot = offered
     auction.sending = true
     await goods.saveBiddingPrice(
       submission,
@@ -314,10 +319,10 @@ export function useLiveAuction(side: Side, code: string) {
     )
     const isAccepted = outcome === 'accepted'
     // The auction may have gone on with another lot, which this bid doesn't concern.
-    if (!is(auction.tray.TRAY_CODE, submission.trayCode)) return isAccepted
+    if (offered !== lot) return isAccepted
     auction.sending = false
     // What was asked before doesn't know of it.
-    if (isAccepted) heard = ++questions
+    if (isAccepted && is(auction.tray.TRAY_CODE, submission.trayCode)) heard = ++questions
     // A refusal of this bid says nothing about an earlier one.
     if (isAccepted) auction.unanswered = auction.typed = false
     // The offers stay: a new suggestion would outbid the bidder's own price.
