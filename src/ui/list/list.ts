@@ -68,17 +68,18 @@ function pageOf(answer: any): { rows: Row[]; last?: number } | undefined {
   return Number(answer?.code) ? undefined : { rows: [] }
 }
 
+/** What tells a row from others; empty where two may rightly be alike. */
+function toMark(row: Row, hasTicks: boolean) {
+  // A row that is only read may have no code of its own, as the equal parts in which a contract was paid.
+  if (!hasTicks) return hasId(row) ? JSON.stringify(row) : ''
+  const codes = codesWithin(row).join()
+  return codes && !hasId(row) ? JSON.stringify(row) : codes
+}
+/** Each is made once: some choosers get a hundred large rows at a time. */
 const marks = new WeakMap<Row, string>()
-/** What tells a row from others, made once; empty where two may rightly be alike. */
 function markOf(row: Row, hasTicks: boolean) {
-  let mark = marks.get(row)
-  if (mark === undefined) {
-    const codes = hasTicks && codesWithin(row).join()
-    // A row that is only read may have no code of its own, as the equal parts in which a contract was paid.
-    if (codes === false) mark = hasId(row) ? JSON.stringify(row) : ''
-    else mark = codes && !hasId(row) ? JSON.stringify(row) : codes
-    marks.set(row, mark)
-  }
+  const mark = marks.get(row) ?? toMark(row, hasTicks)
+  marks.set(row, mark)
   return mark
 }
 /** A new record moves the last row of a page on to the next one, where it comes again: ticked twice, it would be paid twice. */
