@@ -21,6 +21,7 @@ async function seal(page: Page, code: string, asks = true) {
   await tap(page, '提交')
   if (asks) await agree(page, '是否确认提交', '确认')
   await expect(cards(page, code)).toContainText('已签章')
+  await expect(button(cards(page, code), '签章')).toHaveCount(0)
 }
 
 test('a repurchase agreement is approved, confirmed and signed by its four parties in their order', async ({ open }) => {

@@ -201,12 +201,17 @@ test('who may apply for a loan is known before the tap is answered, and nobody i
   await expect(unlucky).toHaveURL(/scfApply\/add/)
 })
 
-test("a funder's agreements open as the funder's, however late the roles come", async ({ open }) => {
-  const { prepare, release } = holdBack('scf.client.getBasicSetting')
-  const page = await open('funder', '/pages/apps/my/index?from=test', prepare)
+test("a funder's repurchase agreements open without the roles, which are asked for all the same", async ({ open }) => {
+  let asked = 0
+  const page = await open('funder', '/pages/apps/my/index?from=test', context =>
+    // Never answered.
+    context.route(/qvpaas/, route =>
+      route.request().postData()?.includes('scf.client.getBasicSetting') ? void asked++ : route.fallback(),
+    ),
+  )
   await page.getByRole('button', { name: '回购协议' }).tap()
-  release()
-  await expect(page).toHaveURL(/funder\/contract\/repurchase/)
+  await expect(page).toHaveURL(/supply\/financing\/contract\/repurchase/)
+  expect(asked).toBe(1)
 })
 
 test('whose session has ended is a visitor on the tabs, and is not led back to the login', async ({ open, trouble }) => {

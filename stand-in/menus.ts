@@ -145,7 +145,7 @@ SYS-96D2-6B99-651A4D17
       MK-36C0-0A4E-3371468A 质押库存查询 ZJF
     合同管理
       MK-7E48-9CBC-E43C401D 客户监管协议 RZF:confim-btn,esign
-      MK-2182-2441-96DA4057 回购协议 RZF:confim-btn,esign ZJF DBF
+      MK-2182-2441-96DA4057 回购协议 RZF:confim-btn,esign ZJF:confim-btn,esign DBF
     融资记录
       MK-4680-B630-29FE498F 放款记录 RZF ZJF DBF
       MK-E2F7-A11F-6E1E4C08 还款记录 RZF ZJF DBF

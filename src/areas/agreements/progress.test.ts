@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { clientSelfSignStatus, contractStatus, isTurnToSign, selfSignStatus } from './progress'
+import { views } from './views'
+
+vi.stubGlobal('localStorage', { getItem: () => JSON.stringify({ memberCode: 'C1' }) })
 
 /** The supervisor first; each party as [its confirmation, its signature]. */
 const agreement = (STATUS: number | string, ...parties: [number, number][]) => ({
@@ -46,4 +49,26 @@ test.each([
 ])('organisation %s may sign %o: %s', (ORG_OPT_CODE, changed, may) => {
   const row = { STATUS: 30, JGF_ORG_CODE: 'J', JGF_SIGN_STATUS: 0, CCF_ORG_CODE: 'C', CCF_SIGN_STATUS: 0, ...changed }
   expect(isTurnToSign(row, { userType: 30, exts: { ORG_OPT_CODE } })).toBe(may)
+})
+
+const own = (state?: Record<string, unknown>) => [
+  { COMPANY_CODE: 'C0', CONFIRM_STATUS: 15, SIGN_STATUS: 10 },
+  { COMPANY_CODE: 'C1', ...state },
+]
+test.each([
+  ['nobody is named', undefined, true],
+  ['the user is not named', own().slice(0, 1), true],
+  ["the user's entry has no states", own(), true],
+  ['the user has still to do it', own({ CONFIRM_STATUS: 5, SIGN_STATUS: 0 }), true, true],
+  ['the user has done it', own({ CONFIRM_STATUS: '15', SIGN_STATUS: '10' }), false, false],
+])("a row's own states, which are the borrower's, decide only where %s", (_, signatorys, toDo, done = false) => {
+  const { confirmation, signature } = views.borrowerRepurchase
+  const offered = (CONFIRM_STATUS: number, SIGN_STATUS: number) => [
+    confirmation!.when({ STATUS: 20, CONFIRM_STATUS, signatorys }, () => true),
+    signature.when({ STATUS: 30, JGF_SIGN_STATUS: 10, SIGN_STATUS, signatorys }, () => true),
+  ]
+  expect([offered(5, 0), offered(15, 10)]).toEqual([
+    [toDo, toDo],
+    [done, done],
+  ])
 })

@@ -1,5 +1,5 @@
 /** How far an agreement has come with its parties: each confirms it, then the supervisor signs, then the others. */
-import { is, isSameParty } from '@/checks'
+import { ifNull, is, isSameParty } from '@/checks'
 import { listOf, type Row } from '@/format'
 import type { User } from '@/session'
 
@@ -31,18 +31,26 @@ function standing(row: Row, own?: Row): string {
   return signature ?? confirmationWords[own.CONFIRM_STATUS] ?? ''
 }
 
+const memberEntry = (row: Row, me: User) => listOf(row.signatorys).find(party => isSameParty(party.COMPANY_CODE, me.memberCode))
+
 /** A member's own confirmation or signing status; its party is found by company code. */
-export const clientSelfSignStatus = (row: Row, me: User) =>
-  standing(
-    row,
-    listOf(row.signatorys).find(party => isSameParty(party.COMPANY_CODE, me.memberCode)),
-  )
+export const clientSelfSignStatus = (row: Row, me: User) => standing(row, memberEntry(row, me))
 
 /** The same in finance management, by organisation code. A regulator whose organisation is not a party counts as the supervisor. */
 export function selfSignStatus(row: Row, me: User) {
   const parties = listOf(row.signatorys)
   const own = parties.find(party => isSameParty(party.ORG_CODE, me.exts?.ORG_OPT_CODE))
   return standing(row, own ?? parties.find(party => is(me.userType, REGULATOR) && party.ROLE === 'SUPERVISE'))
+}
+
+/** For a list whose rows have the borrower's states, whoever reads it. What the member's own entry says counts first. */
+export function withOwnStates(row: Row, me: User): Row {
+  const own = memberEntry(row, me)
+  return {
+    ...row,
+    CONFIRM_STATUS: ifNull(own?.CONFIRM_STATUS, row.CONFIRM_STATUS),
+    SIGN_STATUS: ifNull(own?.SIGN_STATUS, row.SIGN_STATUS),
+  }
 }
 
 /** The supervisor's organisation signs first, the warehouse's after it. No button right is needed. */

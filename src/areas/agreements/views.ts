@@ -6,7 +6,7 @@ import { passes, regulator, supply, type Signing } from '@/shared/finance'
 import { type Line, type Operation, type Row } from '@/ui'
 import { clientContract, manageContract } from './api'
 import { managerLines, memberLines } from './lines'
-import { CONFIRMED, CONFIRMING, REFUSED, SIGNED, SIGNING, TO_CONFIRM, TO_SIGN, isTurnToSign } from './progress'
+import { CONFIRMED, CONFIRMING, REFUSED, SIGNED, SIGNING, TO_CONFIRM, TO_SIGN, isTurnToSign, withOwnStates } from './progress'
 
 type Offer = (row: Row, may: (right: string) => boolean) => boolean
 
@@ -28,7 +28,7 @@ export interface View {
 const FUNDER = '/pages/apps/funder/contract/repurchase'
 const WAREHOUSE = '/pages/apps/regulator/contract/warehouse'
 
-const borrowerConfirms: View['confirmation'] = {
+const borrowerConfirms: NonNullable<View['confirmation']> = {
   when: (row, may) => may('confim-btn') && is(row.STATUS, CONFIRMING) && is(row.CONFIRM_STATUS, TO_CONFIRM),
   send: clientContract.contractConfirm,
   verdict: ({ STATUS, REMARK }) => ({ STATUS, REMARK }),
@@ -74,8 +74,9 @@ const table = {
     list: clientContract.getRepurchaseList,
     detail: clientContract.getRepurchaseDetail,
     lines: memberLines.repurchase,
-    confirmation: borrowerConfirms,
-    signature: borrowerSigns,
+    // Funders confirm and sign here, too.
+    confirmation: { ...borrowerConfirms, when: (row, may) => borrowerConfirms.when(withOwnStates(row, user()), may) },
+    signature: { ...borrowerSigns, when: (row, may) => borrowerSigns.when(withOwnStates(row, user()), may) },
   },
   funderRepurchase: {
     side: 'funder',

@@ -19,7 +19,7 @@ export const financeApply = client(
     getWarehouseReceiptDetail: call('com.quorin.scf.client.mobile.finance.apply.stock.goods'),
     getGoodsList: call('com.quorin.scf.client.mobile.finance.apply.goodsList'),
     getCostDetail: call('com.quorin.scf.client.mobile.finance.apply.costList'),
-    getQuota: call('com.quorin.scf.client.mobile.finance.apply.quota'),
+    getQuota: call('com.quorin.scf.client.mobile.finance.apply.quota', { keepNull }),
     getAcountList: call('com.quorin.scf.client.mobile.finance.apply.banckAcount'),
     save: call('com.quorin.scf.client.mobile.finance.apply.save', { saves: true }),
     /** Saves a stored application on the way to its signature. It submits nothing, and can make no second bill. */

@@ -221,11 +221,14 @@ const listedFor = {
   }),
 }
 
+/** Whose agreements each side's list holds. Funders also have the borrower's list, where the states are the borrower's. */
+const readers = { borrower: ['borrower', 'funder'], funder: ['funder'], manager: ['regulator', 'keeper'] }
+
 /** Until it is handed over, only the regulator sees it. */
 const isHandedOver = (row: Row) => partyOf(row, 'regulator').CONFIRM_STATUS === CONFIRMED
 
 function pageFor(side: keyof typeof listedFor, TYPE: number, ask: Row, me: User) {
-  const mine = (row: Row) => (side === 'manager' ? [row.parties.regulator, row.parties.keeper] : [row.parties[side]]).includes(me.company)
+  const mine = (row: Row) => readers[side].some(party => row.parties[party] === me.company)
   const rows = agreement.all
     .filter(row => row.TYPE === TYPE && mine(row) && (isHandedOver(row) || row.parties.regulator === me.company))
     .map(row => ({ ...take(LISTED, agreement.show(row, me)), ...listedFor[side](row) }))

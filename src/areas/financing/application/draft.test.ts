@@ -66,18 +66,23 @@ test('every fee is estimated from what is lent on the goods, and again for anoth
   expect(fees()).toEqual([1460, 2000, 600, 375])
 })
 
-test.each<[Row, string | undefined]>([
+test.each<[Row, string | undefined, today?: Row]>([
   [{}, undefined],
   [{ FINANCE_GOODS_USE_PERIOD: null }, '用款周期不在金融产品的使用期限内，请修改'],
   [{ USABLE_QUOTA_MONEY: null }, '您发起的融资金额已超过剩余可用额度'],
-])('a limit that was saved empty is 0, and only an absent one is not tested: %o', async (limits, message) => {
+  [{}, '您发起的融资金额已超过剩余可用额度', { data: { data: { USABLE_QUOTA_MONEY: null } } }],
+  [{ USABLE_QUOTA_MONEY: 1 }, undefined, { data: { data: { QUOTA_MONEY: 1 } } }],
+  [{}, '您发起的融资金额已超过剩余可用额度', { data: { data: null } }],
+])('a limit that came empty is 0, and only an absent one is not tested: %o, %s, %o', async (limits, message, today) => {
   const saved = {
     ...{ PROJECT_NAME: '冬储', FINANCE_GOODS_NAME: '质押贷', FUNDER_COMPANY_NAME: '银行', STOCK_RECEIPT_CODE: 'CD1', FUND_USE: 1 },
     ...{ USAGE_CYCLE: 90, CONTACT_NAME: '何', CONTACT_TEL: '13800000004', FINANCE_AMOUNT: 900, ...limits },
   }
   const certificateList = [3, 4, 5, 15, 20].map(CERTIFICATE_TYPE => ({ CERTIFICATE_TYPE, FILE_PATH: 'a.pdf' }))
-  const { record, form, lists } = draftOf({ MID: 1 }, { ...usual, 'stockPledge.detail': () => ({ data: saved, certificateList }) })
+  const answers = { ...usual, 'stockPledge.detail': () => ({ data: saved, certificateList }), ...(today && { 'apply.quota': () => today }) }
+  const { record, form, lists, isComplete } = draftOf({ MID: 1 }, answers)
   await expect.poll(() => record.state, { timeout: 4000 }).toBe('there')
+  expect(await isComplete()).toBe(true)
   expect(problem(form, [...applicationChecks(() => lists.certificateList), ...quotaChecks])?.message).toBe(message)
 })
 

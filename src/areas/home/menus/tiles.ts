@@ -9,8 +9,6 @@ export interface Tile {
   text: string
   icon: Icon
   path: PagePath
-  /** Where it leads those who lend. */
-  ofFunder?: PagePath
 }
 export interface Group {
   modelName: string
@@ -63,7 +61,6 @@ const tradeGroups = (model: Menu): Group[] =>
     }))
 
 const RECEIPTS_ALONE = Object.keys(clientMenuTable).slice(0, 3)
-const REPURCHASE = 'MK-2182-2441-96DA4057'
 
 const parserClientMenu = (groups?: Menu[]): Group[] =>
   listOf(groups)
@@ -71,10 +68,7 @@ const parserClientMenu = (groups?: Menu[]): Group[] =>
       modelName,
       children: known(clientMenuTable, menus)
         .filter(([{ mkId = '' }]) => config.SCF_DEV || RECEIPTS_ALONE.includes(mkId))
-        .map(([leaf, target]) => ({
-          ...tile(leaf.mkName, target),
-          ...(leaf.mkId === REPURCHASE && { ofFunder: '/pages/apps/funder/contract/repurchase/index' as const }),
-        })),
+        .map(([leaf, target]) => tile(leaf.mkName, target)),
     }))
     .filter(({ children }) => children.length)
 
