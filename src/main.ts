@@ -49,7 +49,9 @@ async function start() {
   await painted()
   atStart.getFileServerAddr({}, ({ data }) => {
     const address = web(data?.peizhi)
-    if (address) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
+    // A phone would refuse it without TLS, and a browser beside a page with it.
+    const isRefused = address?.startsWith('http:') && config.FILE_PATH.startsWith('https:')
+    if (address && !isRefused) config.FILE_PATH = address.endsWith('/') ? address : address + '/'
   })
   tellOfEndedSave().catch(nothing)
   setTimeout(() => allRoutes().catch(nothing), 100)

@@ -7,6 +7,8 @@ export interface Sending {
   headers?: Record<string, string>
   body?: string | FormData
   session?: string
+  /** The answer may be plain text, whatever type it is sent as. */
+  bareText?: boolean
 }
 export interface Reply {
   status: number
@@ -21,11 +23,11 @@ const isUnder = (address: string, root: string) => {
 export const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
 
 /** Returns undefined after a network error or timeout. */
-export async function send(url: string, { method = 'POST', headers = {}, body, session }: Sending): Promise<Reply | undefined> {
+export async function send(url: string, { method = 'POST', headers = {}, body, session, bareText }: Sending): Promise<Reply | undefined> {
   const known = isPlatform(url)
   try {
     if (known) keepCookie(session)
-    if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body)
+    if (shell) return await shell.send(url, method, known && session ? { ...headers, cookie: session } : headers, body, bareText)
     if (body instanceof FormData) return await upload(url, headers, body)
     const answer = await fetch(url, { method, headers, body, signal: AbortSignal.timeout(config.timeout) })
     return { status: answer.status, text: await answer.text() }

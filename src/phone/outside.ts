@@ -2,13 +2,23 @@
 import { config } from '@/config'
 import { shell } from '.'
 
-/** Returns the absolute URL if it is http or https, else undefined. Addresses come from servers and from outside. */
+/**
+ * Returns the absolute URL if it is http or https, else undefined. Addresses come from servers and from outside. A server behind a proxy
+ * may name itself without TLS, which phones refuse: such an address gets it back.
+ */
 export function web(address: unknown): string | undefined {
   if (typeof address !== 'string' || !address.trim()) return
   try {
     const { protocol, href } = new URL(address.trim(), config.ROOT_PATH)
-    if (protocol === 'http:' || protocol === 'https:') return href
+    if (protocol === 'http:') return withTls(href)
+    if (protocol === 'https:') return href
   } catch {}
+}
+
+function withTls(address: string) {
+  const { href, origin } = new URL(address.replace('http:', 'https:'))
+  const { ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH } = config
+  return [ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH].some(root => new URL(root).origin === origin) ? href : address
 }
 
 /** Opens a web page or another app. Returns false if it can't: a browser opens web pages only. */

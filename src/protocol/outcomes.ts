@@ -4,7 +4,7 @@
  */
 import { watch } from 'vue'
 import { codesWithin, unsigned, type Row } from '@/format/row'
-import { stillHere, top, type Page } from '@/navigation'
+import { top, type Page } from '@/navigation'
 import type { Origin } from '@/navigation/origin'
 import { say } from '@/phone/messages'
 import { awaiting, noteAwaiting, read } from '@/phone/store'
@@ -80,9 +80,8 @@ export async function tellOfEndedSave() {
   if (awaiting() !== userId()) return
   isUnread = true
   const { tell } = await import('@/ui/sheets/questions')
-  const isHere = stillHere()
-  // Another page closes the dialog unread.
-  if (!(await tell('上次提交未收到答复，可能已经成功，请先核对', { ok: '知道了' })) && !isHere()) return
+  // Whoever closes the dialog another way is told again at the next start.
+  if (!(await tell('上次提交未收到答复，可能已经成功，请先核对', { ok: '知道了' }))) return
   isUnread = false
   keepNote()
 }

@@ -62,6 +62,7 @@ test.each([
   ['a refusal reaches the failure callback', { code: '1', message: 'no' }, 200, 'both', 'failure', []],
   ['so does code 3', { code: 3, message: 'no' }, 200, 'both', 'failure', []],
   ['a refusal nobody hears is shown, without its number', { code: 1, message: '余额不足错误代码：77' }, 200, 'success', '', ['余额不足']],
+  ['a reason under its other name', { code: 1, msg: '余额不足' }, 200, 'success', '', ['余额不足']],
   ['a message that is only a number', { code: 1, message: '错误代码：77' }, 200, 'success', '', ['请求超时，请稍候重试']],
   ['code 1 holds whatever the status', { code: 1, message: 'no' }, 500, 'both', 'failure', []],
   ['another status shows the message alone', { code: 0, message: '维护中' }, 500, 'both', '', ['维护中']],
@@ -103,6 +104,11 @@ test.each([
   ['with keepGaps also in a list of records', { keepGaps: true }, { days: [null, { PRICE: 7 }] }, { days: [undefined, { PRICE: 7 }] }],
   ['keepNull keeps empty values', { keepNull: true }, { rows: [null, { SUM: null }] }, { rows: [{ SUM: null }] }],
   ['mayBeEmpty takes an empty body', { mayBeEmpty: true }, '', {}],
+  ['or a word that says no more', { mayBeEmpty: true }, 'success\n', {}],
+  ['or the same as JSON', { mayBeEmpty: true }, '"OK"', {}],
+  ['or true', { mayBeEmpty: true }, 'true', {}],
+  ['but no other word, which may be a refusal', { mayBeEmpty: true }, 'false', undefined],
+  ['such as this', { mayBeEmpty: true }, '验证码错误', undefined],
   ['and an empty record', { mayBeEmpty: true }, {}, {}],
   ['but no page of a proxy', { mayBeEmpty: true }, '<html>', undefined],
   ['and no lost answer', { mayBeEmpty: true }, 'nothing', undefined],
@@ -130,7 +136,9 @@ test('without a success callback an ended session leads nowhere', async () => {
   expect((await outcome({ code: 2 }, 200, 'none')).page).not.toBe(LOGIN)
 })
 
-test.each([{ code: 2 }, { code: 1, message: '父对象不存在或为空：[user] ' }])('a late %j does not end the next session', async late => {
+const LOST_USER = '父对象不存在或为空：[user] '
+
+test.each([{ code: 2 }, { code: 1, message: LOST_USER + '错误代码：77' }])('a late %j does not end the next session', async late => {
   write('sessionID', 'a=old@1')
   answer(late)
   const asking = bills.list({}, () => {})
@@ -154,9 +162,14 @@ test('who has logged in again stays, though a later answer had ended the last se
   expect(top.value!.path).not.toBe(LOGIN)
 })
 
-test.each(['success', 'both'] as const)('the words of a lost user lead to the login screen, with %s callbacks', async callbacks => {
+test.each([
+  [LOST_USER, 'success'],
+  [LOST_USER, 'both'],
+  [LOST_USER + '错误代码：QV-0007', 'both'],
+  ['父对象不存在或为空：[user]错误代码：QV-0007', 'success'],
+] as const)('the words of a lost user lead to the login screen: "%s", with %s callbacks', async (message, callbacks) => {
   write('sessionID', 'a=u@1')
-  const { heard, atOnce, page } = await outcome({ code: 1, message: '父对象不存在或为空：[user] ' }, 200, callbacks)
+  const { heard, atOnce, page } = await outcome({ code: 1, message }, 200, callbacks)
   expect([heard, atOnce, page]).toEqual([[], ['登录已失效，请登录'], LOGIN])
 })
 

@@ -34,7 +34,7 @@ export interface Call {
   passRefusals?: boolean
   /** The response may be plain text, such as a URL, which is passed on in `data`. Without this flag plain text is a failure. */
   bareText?: boolean
-  /** The response may be an empty body or `{}`, which is passed on as `{}`. Without this flag that is a failure. */
+  /** The response may be empty, `{}` or a bare `true`, `1`, `ok` or `success`, and is passed on as `{}`. Without this flag that is a failure. */
   mayBeEmpty?: boolean
   /** Its records keep their `null` values: for a screen that tells an empty value from an absent one, or sends it back. */
   keepNull?: boolean
@@ -70,7 +70,7 @@ export async function request(
   const isOffline = globalThis.navigator?.onLine === false
   const unmask = call.quiet || own.by !== 'user' ? undefined : mask(undefined, own)
   const arrive = call.quiet || own.by !== 'page' ? undefined : expectAnswer(own.page)
-  const back = await send(address(call, record), { ...wire(call, record), session }).finally(unmask)
+  const back = await send(address(call, record), { ...wire(call, record), session, bareText: call.bareText }).finally(unmask)
 
   actFor(own)
   save?.end()
@@ -87,7 +87,7 @@ export async function request(
     const answer = back && parse(back.text, call)
     if (!answer) return lose()
     // A late answer to the last session must not end the next one.
-    if (answer.message === ENDED) return isOwnSession ? endSession() : undefined
+    if (tellsOfEnd(answer.message)) return isOwnSession ? endSession() : undefined
 
     const code = Number(answer.code)
     const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
@@ -211,14 +211,23 @@ function parse(text: string, { bareText, mayBeEmpty, keepNull, keepGaps }: Call)
   const isRecord = typeof answer === 'object'
   const isBlank = isRecord ? Object.values(answer ?? {}).every(value => value === null) : !String(answer ?? '').trim()
   if (isBlank) return mayBeEmpty ? {} : undefined
-  if (isRecord) return answer
+  if (isRecord) return told(answer as Row)
+  // Any other word may be a refusal.
+  if (mayBeEmpty && /^\s*(true|1|ok|success)\s*$/i.test(String(answer))) return {}
   if (bareText) return { data: answer }
+}
+
+/** A refusal may give its reason under another name. */
+function told(answer: Row) {
+  if (!answer.message && answer.msg) answer.message = answer.msg
+  return answer
 }
 
 const hasPlainValues = (list: unknown[]) => list.some(each => each != null && typeof each !== 'object')
 
 const UNANSWERED = '未收到答复，可能已经提交，请先核对'
-const ENDED = '父对象不存在或为空：[user] '
+/** In these words some operations say that the session has ended, with a blank or an error number behind them. */
+export const tellsOfEnd = (message?: unknown) => explanation(message).trimEnd() === '父对象不存在或为空：[user]'
 
 let telling: Promise<unknown> = Promise.resolve()
 /** Resolves when the latest refusal has been shown. Until then a button must stay busy: the user doesn't know the outcome yet. */
@@ -229,7 +238,7 @@ export const explained = () => telling
  * save, covers no newer word, and never the one on the save.
  */
 export function explain(message?: unknown, delay = 1500) {
-  if (message === ENDED) return endSession()
+  if (tellsOfEnd(message)) return endSession()
   const { by } = origin()
   if (by === 'silent') return
   const before = toast.value

@@ -96,7 +96,7 @@ test('whoever saves learns the outcome, can read it, and sends nothing twice una
   vi.useFakeTimers()
   vi.stubGlobal('fetch', send)
   watch(toast, hear, { flush: 'sync' })
-  const some = fc.noBias(fc.array(fc.constantFrom(...Object.keys(steps)), { maxLength: 20 }))
+  const some = fc.noBias(fc.array(fc.constantFrom(...Object.keys(steps)), { size: 'max', maxLength: 20 }))
   const property = fc.asyncProperty(some, async some => {
     await begin()
     const earlier = explained()

@@ -4,11 +4,13 @@ import { isUploading, uploadAttachment, uploadsArrived } from './upload'
 
 vi.mock('@/phone/messages', () => ({ say: vi.fn(), mask: () => () => {} }))
 vi.mock('@/session/text', () => ({ sessionText: () => '' }))
-vi.mock('./request', () => ({}))
+const toLogin = vi.hoisted(() => vi.fn())
+vi.mock('./request', async original => ({ ...(await original<object>()), toLogin }))
 vi.mock('@/phone/http', () => ({
   async send(_: string, { body }: { body: FormData }) {
     await new Promise(resolve => setTimeout(resolve, 5))
     const { name } = body.get('file') as File
+    if (name === 'ended') return { text: JSON.stringify({ code: 1, message: '父对象不存在或为空：[user] 错误代码：77' }) }
     return { text: JSON.stringify(name === 'lost' ? { code: 1 } : { code: 0, data: { bean: { name } } }) }
   },
 }))
@@ -37,4 +39,9 @@ test('files chosen together belong to the page where they were chosen, also once
     await own
   }
   expect(heldUp).toEqual(Array(3).fill([true, false]))
+})
+
+test('an upload that finds the session ended leads to the login screen', async () => {
+  await uploadAttachment(new File([], 'ended'))
+  expect(toLogin).toHaveBeenCalledOnce()
 })

@@ -1,12 +1,13 @@
 /** Uploads a file to the platform's file service. */
 import { config } from '@/config'
+import { parseErrorMessage } from '@/format/refusals'
 import type { Page } from '@/navigation'
 import { actFor, origin } from '@/navigation/origin'
 import { shell } from '@/phone'
 import { send } from '@/phone/http'
 import { mask, say } from '@/phone/messages'
 import { sessionText } from '@/session/text'
-import { toLogin, type Row } from './request'
+import { tellsOfEnd, toLogin, type Row } from './request'
 
 /** The uploads in progress, each with the page where its file was chosen. */
 const underWay = new Map<Promise<Row | undefined>, Page | undefined>()
@@ -53,9 +54,9 @@ async function upload(file: File): Promise<Row | undefined> {
   try {
     const answer = JSON.parse(back!.text)
     const code = Number(answer.code)
-    if (code === 2) return void (session === sessionText() && toLogin())
+    if (code === 2 || tellsOfEnd(answer.message)) return void (session === sessionText() && toLogin())
     if (code === 0 && answer.data?.bean) return answer.data.bean
-    say(answer.message || '上传失败，请稍后再试')
+    say(parseErrorMessage(answer, '上传失败，请稍后再试'))
   } catch {
     say('上传失败，请稍后再试')
   }

@@ -3,7 +3,7 @@ import { App } from '@capacitor/app'
 import { AppLauncher } from '@capacitor/app-launcher'
 import { Camera, CameraResultType, CameraSource } from '@capacitor/camera'
 import { Capacitor, CapacitorCookies, CapacitorHttp, type HttpResponse } from '@capacitor/core'
-import { Directory, Filesystem } from '@capacitor/filesystem'
+import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
 import { FileViewer } from '@capacitor/file-viewer'
 import { Preferences } from '@capacitor/preferences'
 import { SecureStoragePlugin } from 'capacitor-secure-storage-plugin'
@@ -16,8 +16,10 @@ export const isAndroid = () => Capacitor.getPlatform() === 'android'
 const patience = { connectTimeout: config.timeout, readTimeout: config.timeout }
 
 /** Uses native HTTP, as the patched fetch drops the Cookie header. Redirects are off: they could leak the session to other hosts. */
-export async function send(url: string, method: string, headers: Record<string, string>, body?: string | FormData) {
+export async function send(url: string, method: string, headers: Record<string, string>, body?: string | FormData, bareText?: boolean) {
   const form = body instanceof FormData
+  const text = bareText && !form && Capacitor.getPlatform() === 'ios' ? await sendForText(url, method, headers, body) : undefined
+  if (text !== undefined) return { status: 200, text }
   const answer = await CapacitorHttp.request({
     url,
     method,
@@ -30,6 +32,27 @@ export async function send(url: string, method: string, headers: Record<string, 
     ...patience,
   })
   return { status: answer.status, text: typeof answer.data === 'string' ? withoutFault(answer) : JSON.stringify(answer.data, inOrder) }
+}
+
+let answers = 0
+/**
+ * On iOS a plain text of the type application/json is lost to its parser's error (see withoutFault), but not in a downloaded file. Undefined
+ * if the server has answered with an error status: only the usual request tells its reason. Any other failure is thrown, since the
+ * request may have arrived and must not be sent twice.
+ */
+async function sendForText(url: string, method: string, headers: Record<string, string>, data?: string) {
+  const file = { path: `${documents.path}/answer-${++answers}`, directory: documents.directory }
+  try {
+    // It follows redirects, so the session goes by the phone's cookie store alone.
+    const others = Object.fromEntries(Object.entries(headers).filter(([name]) => name !== 'cookie'))
+    await Filesystem.downloadFile({ ...file, url, method, headers: others, data, ...patience })
+  } catch (fault) {
+    if (/^Error downloading/.test((fault as Error).message)) return
+    throw fault
+  }
+  const answer = await Filesystem.readFile({ ...file, encoding: Encoding.UTF8 })
+  Filesystem.deleteFile(file).catch(() => {})
+  return answer.data as string
 }
 
 /** iOS hands over a record's keys in another order each time. In one order equal records are equal texts, and so known again. */

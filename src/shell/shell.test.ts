@@ -16,11 +16,13 @@ const report: Record<string, (event: object) => Promise<void>> = {}
 
 /** The phone's files. As on Android, a download makes no folder, and a folder can't be made twice. */
 const cache = new Set(['CACHE'])
-const files: Record<string, (path: string) => unknown> = {
+const files: Record<string, (path: string, options?: any) => unknown> = {
   mkdir: path => (cache.has(path) ? Promise.reject(new Error('Exists')) : cache.add(path)),
   rmdir: path =>
     cache.has(path) ? cache.forEach(each => each.startsWith(path) && cache.delete(each)) : Promise.reject(new Error('Missing')),
   downloadFile: path => (cache.has(path.replace(/\/[^/]*$/, '')) ? (cache.add(path), { path }) : Promise.reject(new Error('No folder'))),
+  readFile: () => {},
+  deleteFile: path => void cache.delete(path),
 }
 
 beforeAll(async () => {
@@ -36,7 +38,7 @@ beforeAll(async () => {
       isNativePlatform: () => true,
       PluginHeaders: ['CapacitorHttp', 'Preferences', 'CapgoInAppBrowser', 'Filesystem', 'FileViewer'].map(name => ({ name, methods })),
       nativePromise: async (plugin: string, method: string, options: any) => {
-        if (plugin === 'Filesystem') return files[method]!(`${options.directory}/${options.path}`)
+        if (plugin === 'Filesystem') return files[method]!(`${options.directory}/${options.path}`, options)
         return method === 'keys' ? { keys: [] } : (asked.push(options), { ...answer, id: 'view' })
       },
       nativeCallback: (_plugin: string, _method: string, { eventName }: any, run: any) => (report[eventName] = run),
@@ -82,6 +84,35 @@ test.each<[string, data: unknown, length: string, text: string, type?: string]>(
   expect(heard?.text).toBe(text)
 })
 
+const LOST = 'The Internet connection appears to be offline.'
+test.each<[string, how: string | Error, text: string | undefined, requests: number]>([
+  ['an address', 'https://sign.example/1', 'https://sign.example/1', 0],
+  ['a refusal', '{"code":2}', '{"code":2}', 0],
+  ['an error status, whose reason only the usual request tells', new Error('Error downloading file: https://x'), '{"code":500}', 1],
+  ['nothing, and it is not sent twice', new Error(LOST), undefined, 0],
+])('asked for bare text, iOS hears %s', async (_, how, text, requests) => {
+  const platform = (globalThis as any).CapacitorCustomPlatform
+  const { downloadFile, readFile } = files
+  platform.name = 'ios'
+  const sent: any[] = []
+  files.downloadFile = (_, options) => (sent.push(options), how instanceof Error ? Promise.reject(how) : {})
+  files.readFile = () => ({ data: how })
+  Object.assign(answer, { status: 500, data: { code: 500 } })
+  asked.length = 0
+  const heard = await send(ROOT_PATH, {
+    session: 'name=user@token',
+    headers: { 'content-type': 'text/plain' },
+    body: 'URL=1',
+    bareText: true,
+  })
+  Object.assign(answer, { status: 200, data: '' })
+  Object.assign(files, { downloadFile, readFile })
+  platform.name = 'android'
+  expect([heard?.text, asked.filter(({ url }) => url).length]).toEqual([text, requests])
+  expect(sent).toMatchObject([{ url: ROOT_PATH, method: 'POST', headers: { 'content-type': 'text/plain' }, data: 'URL=1' }])
+  expect(sent[0].headers.cookie).toBeUndefined()
+})
+
 test.each([
   ['android', 80, true],
   ['android', 81, false],
@@ -115,6 +146,38 @@ test.each([
     await ([LOADED, FAILED].includes(each) ? report[each]?.({ id: 'view' }) : report.urlChangeEvent!({ id: 'view', url: each }))
   await new Promise(resolve => setTimeout(resolve))
   expect(asked.map(({ url }) => url)).toEqual(steered)
+})
+
+const [REFUSED, SHOWN] = [(url: string) => [FAILED, LOADED, url], (url: string) => [url, LOADED]]
+test.each([
+  ['a refused page is tried with TLS', [REFUSED('http://b/?a=http:')], ['https://b/?a=http:']],
+  ['and once only, if that leads straight back', [REFUSED('http://b/'), REFUSED('http://b/'), REFUSED('http://b/1')], ['https://b/']],
+  ['also after it was shown', [REFUSED('http://b/'), SHOWN('https://b/'), REFUSED('http://b/')], ['https://b/']],
+  ['while the next page is tried, too', [REFUSED('http://b/'), SHOWN('https://b/'), REFUSED('http://c/')], ['https://b/', 'https://c/']],
+  [
+    'and the first again, once another was shown',
+    [REFUSED('http://b/'), SHOWN('https://b/'), SHOWN('https://c/'), REFUSED('http://b/')],
+    ['https://b/', 'https://b/'],
+  ],
+  ['iOS rolls the address back meanwhile', [['http://b/', 'https://a/', FAILED, 'https://b/', 'http://b/', 'https://a/']], ['https://b/']],
+])('the web view behind a proxy: %s', async (_, events, tried) => {
+  const settings = { ...config }
+  for (const [name, value] of Object.entries(settings))
+    if (typeof value === 'string') Object.assign(config, { [name]: value.replace('http:', 'https:') })
+  await shell!.webView('https://a/', { title: '', lasting: false, onLeft() {} }).show()
+  asked.length = 0
+  for (const each of events.flat())
+    await ([LOADED, FAILED].includes(each) ? report[each]?.({ id: 'view' }) : report.urlChangeEvent!({ id: 'view', url: each }))
+  await new Promise(resolve => setTimeout(resolve))
+  Object.assign(config, settings)
+  expect(asked.map(({ url }) => url)).toEqual(tried)
+})
+
+test('phones that may load pages without TLS keep them', async () => {
+  await shell!.webView('https://a/', { title: '', lasting: false, onLeft() {} }).show()
+  asked.length = 0
+  await report.urlChangeEvent!({ id: 'view', url: 'http://b/' })
+  expect(asked).toEqual([])
 })
 
 test.each([

@@ -1,6 +1,7 @@
 /** The phone's own web view over the whole screen. Unlike a frame it keeps a page's cookies, and has no bridge into the app. */
 import { Capacitor, type PluginListenerHandle } from '@capacitor/core'
 import { BackgroundColor, CloseAction, InAppBrowser, ToolBarType } from '@capgo/capacitor-inappbrowser'
+import { config } from '@/config'
 
 /** Returns the URL to go to after a page has loaded, or has failed because it lacks TLS; undefined stays on the page. */
 export type Steer = (address: string, failed: boolean) => string | undefined
@@ -20,10 +21,18 @@ export interface WebView {
   close(): void
 }
 
+/** The phones load pages without TLS only if an address in the settings lacks it. */
+const allowsHttp = () => Object.values(config).some(setting => typeof setting === 'string' && setting.startsWith('http:'))
+
 export function webView(url: string, { title, lasting, steer, onLeft }: Showing): WebView {
   let opened: Promise<string | undefined> | undefined
   let address = url
   let closed = false
+  /** The page that was last tried with TLS, because the phone had refused it without, and whether no page has loaded since. */
+  let tried = ''
+  let isTrying = false
+  /** Whether the view has reported a page since it was turned to one. Android calls a refused page loaded, too, but reports it later. */
+  let isReported = false
 
   /** Passes on only this view's events. One may arrive before the view's id is known, or after the next view has opened. */
   const own =
@@ -36,7 +45,16 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   function turnTo(id: string | undefined, next: string | undefined) {
     if (!next || next === address) return
     address = next
+    isReported = false
     InAppBrowser.setUrl({ id, url: next }).catch(() => {})
+  }
+
+  /** The same page with TLS: a server behind a proxy may redirect to itself without. That page may lead straight back, so it is tried once. */
+  function withTls(refused: string) {
+    const next = refused.replace('http:', 'https:')
+    if (isTrying || next === tried || allowsHttp()) return
+    isTrying = true
+    return (tried = next)
   }
 
   const listeners: Promise<PluginListenerHandle>[] = [
@@ -45,12 +63,17 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       own(({ id, url }) => {
         address = url
         // The phone blocks http, but its error event has no URL: Android fires it before this event, iOS after rolling the URL back.
-        if (url.startsWith('http:')) turnTo(id, steer?.(url, true) ?? steer?.(url, false))
+        if (url.startsWith('http:')) turnTo(id, steer?.(url, true) ?? steer?.(url, false) ?? withTls(url))
+        else isReported = true
       }),
     ),
     InAppBrowser.addListener(
       'browserPageLoaded',
-      own(({ id }) => turnTo(id, steer?.(address, false))),
+      own(({ id }) => {
+        if (isReported) isTrying = false
+        if (isReported && address !== tried) tried = ''
+        turnTo(id, steer?.(address, false))
+      }),
     ),
     InAppBrowser.addListener('hideEvent', own(onLeft)),
     InAppBrowser.addListener(

@@ -87,7 +87,7 @@ async function play(steps: Step[], isChooser: boolean, repeatsLastPage: boolean)
 }
 
 test('each record is in sight once, ticks stay, and the list ends with all there is', { timeout: 0 }, async () => {
-  const plays = fc.asyncProperty(fc.array(fc.constantFrom(...STEPS), { maxLength: 30 }), fc.boolean(), fc.boolean(), play)
+  const plays = fc.asyncProperty(fc.array(fc.constantFrom(...STEPS), { size: 'max', maxLength: 30 }), fc.boolean(), fc.boolean(), play)
   const examples: [Step[], boolean, boolean][] = [
     [['a new record'], false, false],
     [['a new record', 'other prices'], false, false],
