@@ -24,18 +24,28 @@ export function fileUrl(path: unknown): string | undefined {
   } catch {}
 }
 
+/** Each escape as one letter, so that none in another encoding than UTF-8 stops it. */
+const unescaped = (text: string) => text.replace(/%([\da-f]{2})/gi, (_, byte) => String.fromCharCode(parseInt(byte, 16)))
+
+/** Whether a text names an operation of the platform, however its letters and slashes are escaped. URLs drop tabs and line breaks. */
+export const namesOperation = (text: string) => /(^|[/\\])qvpaas|\.htm|\.img/i.test(unescaped(unescaped(text)).replace(/\s/g, ''))
+
 /**
- * The URL from which an attachment may be opened, given the absolute one that the server stored; undefined if that is no stored file.
- * Members can store any address, and one of an operation would be carried out in the reader's name. Only the path must be the file
- * service's: its host may be written in other ways, such as an inner name or without TLS, and is replaced.
+ * The URL from which an attachment may be opened, given the absolute one that the server stored. It may lie on any site, such as the
+ * signing provider's. But members can store any address, and an operation of the platform would be carried out in the reader's name: for
+ * one the result is undefined. The file service's host may be written in other ways, such as an inner name or without TLS, and is replaced.
  */
 export function storedFile(address: unknown): string | undefined {
   const given = web(address)
   if (!given) return
   const file = new URL(keepPercent(given))
-  const roots = [config.FILE_PATH, builtIn, config.clientStaticPath + '/'].map(root => new URL(root)).filter(root => isBelow(file, root))
+  // Below a root without a path lies all of its host.
+  const roots = [config.FILE_PATH, builtIn, config.clientStaticPath + '/']
+    .map(root => new URL(root))
+    .filter(root => root.pathname !== '/' && isBelow(file, root))
   if (roots.some(({ origin }) => origin === file.origin)) return file.href
-  return roots[0] && new URL(file.pathname + file.search, roots[0]).href
+  if (roots[0] && (file.protocol === 'http:' || isOurs(file.href))) return new URL(file.pathname + file.search, roots[0]).href
+  if (!isOurs(file.href) || !namesOperation(file.pathname)) return file.href
 }
 
 /** Whether a URL leads to a server of the platform, where the browser adds the user's session. Cookies don't tell ports apart. */

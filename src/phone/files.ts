@@ -3,7 +3,7 @@ import { config } from '@/config'
 import { stillHere } from '@/navigation'
 import { actFor, isLate, origin } from '@/navigation/origin'
 import { shell } from '.'
-import { fileUrl, storedFile } from './fileUrl'
+import { fileUrl, isOurs, storedFile } from './fileUrl'
 import { download } from './http'
 import { mask, say } from './messages'
 import { web } from './outside'
@@ -99,6 +99,24 @@ function nameOf(address: string) {
   }
 }
 
+/** A number, as in "合同1.2", is none. */
+const ENDING = /\.\w*[a-z]\w*$/i
+/** What the address of a server's page ends in. */
+const PAGE = /\.(html?|do|action|jspx?|aspx?|ashx|php|cgi)$/i
+
+/** The name of a file with its ending, by which a phone picks the app for it. A title may lack that, and so may an address. */
+function titleOf(address: string, name?: string) {
+  const file = nameOf(address)
+  if (isStored(address) || (ENDING.test(file) && !PAGE.test(file))) {
+    const ending = /\.\w+$/.exec(file)?.[0] ?? ''
+    return !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
+  }
+  // A link to another site's page, such as one in the news.
+  if (!name && /\.html?$/i.test(file) && !isOurs(address)) return file
+  const title = name || file.replace(PAGE, '')
+  return ENDING.test(title) ? title : title + '.pdf'
+}
+
 async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
   // The address may have been asked for first.
   if (isLate()) return
@@ -110,11 +128,8 @@ async function show(address: string | undefined, name?: string, { waiting = '加
       const { showPictures } = await import('@/ui/media/viewers')
       return isHere() && showPictures([address])
     }
-    const file = nameOf(address)
-    // A phone picks the app for a document by its extension, which a title may lack.
-    const ending = /\.\w+$/.exec(file)?.[0] ?? ''
-    const title = !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
-    if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + ending))
+    const title = titleOf(address, name)
+    if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + (/\.\w+$/.exec(title)?.[0] ?? '')))
     const [answer, { showDocument }] = await Promise.all([download(address, { credentials: 'omit' }), import('@/ui/media/viewers')])
     if (!answer.ok) throw answer
     if (isHere()) showDocument(answer.file, title)

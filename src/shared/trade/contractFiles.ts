@@ -2,7 +2,8 @@
 import { is } from '@/checks'
 import { listOf } from '@/format'
 import { stillHere } from '@/navigation'
-import { openFileNew } from '@/phone/files'
+import { openFileNew, openFromAnywhere } from '@/phone/files'
+import { namesOperation, storedFile } from '@/phone/fileUrl'
 import { transactionSynergy } from '@/protocol/trade'
 import { sheet } from '@/ui/sheets/sheets'
 import { showFiles } from '@/ui/media/viewers'
@@ -10,9 +11,14 @@ import type { Row } from '@/ui/screen'
 import PapersSheet from './PapersSheet.vue'
 import { sign, type SigningTarget } from './signing'
 
-/** Opens a stored file. The server turns its path or address into one to download. */
+/**
+ * Opens a stored file. The server turns its path or address into one to download, which may be that of an operation. Such an answer counts
+ * only if what is stored names no operation itself: a member may have written it, and the server has only made it whole.
+ */
 export const openStored = (URL: unknown, name?: string) =>
-  transactionSynergy.getBuyerFileShowFile({ URL }, ({ data }) => openFileNew(data, name))
+  transactionSynergy.getBuyerFileShowFile({ URL }, ({ data }) =>
+    namesOperation(String(URL)) ? openFileNew(data, name) : openFromAnywhere(storedFile(data) ?? data, name),
+  )
 const open = ({ URL, FILE_NAME }: Row) => openStored(URL, FILE_NAME)
 
 /** A contract's files. The type says whose contract it is: 1 the buyer's, 2 the seller's, 3 the seller's change of one. */
