@@ -135,7 +135,13 @@ test('a regulator logs in to the management side', async ({ open }) => {
 })
 
 test('a code by SMS lets in, and one number chooses among its accounts', async ({ open, site }) => {
-  const page = await visit(await open())
+  const page = await open()
+  const pictures: string[] = []
+  page.on('request', ask => ask.url().includes('authimg') && pictures.push(ask.url()))
+  await visit(page)
+  await says(page, '忘记密码?')
+  // On a phone it would lie in another session than the code that is asked for with it.
+  expect(pictures).toEqual([])
   await page.getByRole('tab', { name: '短信登录' }).click()
   const picture = page.getByAltText('图形验证码')
   await typeAt(page, '请输入手机号码', '138000001')
@@ -147,6 +153,8 @@ test('a code by SMS lets in, and one number chooses among its accounts', async (
   await tap(page, '获取短信验证码')
   await says(page, '图形验证码错误')
   await expect(picture).not.toHaveAttribute('src', first!)
+  await page.getByRole('tab', { name: '账号登录' }).click()
+  await page.getByRole('tab', { name: '短信登录' }).click()
   await expect(page.getByPlaceholder('请输入手机号码')).toHaveValue('13800000001')
 
   await typeAt(page, '请输入验证码', '2468')

@@ -130,6 +130,8 @@ test('who ends the app while it waits for a save is told so at the next start, u
   await page.reload()
   const note = page.getByRole('alertdialog').filter({ hasText: '上次提交未收到答复，可能已经成功，请先核对' })
   await expect(note).toBeVisible()
+  await page.goBack()
+  await sheetsGone(page)
   await page.reload()
   await tap(note, '知道了')
   await sheetsGone(page)

@@ -98,6 +98,10 @@ test.each([
   ['a late logout ends its own session', 'A logs in, an answer comes, he logs out, he looks elsewhere, an answer comes'],
   ['but no other', 'A logs in, an answer comes, he logs out, B logs in, an answer comes, an old answer comes'],
   ['nor who still waits', 'A logs in, an answer comes, he logs out, B logs in, he looks elsewhere, an old answer comes, an answer comes'],
+  [
+    'nor does an old login, after that of the next user and his logout',
+    'A logs in, B logs in, an answer comes, he logs out, an answer comes, he looks elsewhere, an old answer comes',
+  ],
   ['a new start brings no ended session back', 'A logs in, an answer comes, the web view writes, B logs in, the app starts anew'],
   ['nor mixes two users', 'A logs in, an answer comes, B logs in, the web view writes, an answer comes, the app starts anew'],
 ])('%s', (_, sequence) => play(sequence.split(', ')))
