@@ -47,7 +47,8 @@ test.each([
   ['http://files.example/a.pdf', 'https://files.example/a.pdf'],
   ['http://files.example:8080/a.pdf', 'http://files.example:8080/a.pdf'],
   ['http://stranger.example/a.pdf', 'http://stranger.example/a.pdf'],
-])('a server that names itself without TLS gets it back: %s', (address, absolute) => {
-  config.FILE_PATH = NAMED
+  ['http://files.example/player/index.html', 'http://files.example/player/index.html'],
+])('a server that names itself without TLS gets it back, unless the settings name it so: %s', (address, absolute) => {
+  Object.assign(config, { FILE_PATH: NAMED, VIDEO_ROOT_PATH: 'http://files.example/player/' })
   expect(web(address)).toBe(absolute)
 })

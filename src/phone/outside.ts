@@ -17,6 +17,8 @@ export function web(address: unknown): string | undefined {
 
 function withTls(address: string) {
   const { href, origin } = new URL(address.replace('http:', 'https:'))
+  // The settings may name a page so, such as the cameras' player.
+  if (Object.values(config).some(setting => /^http:/.test(String(setting)) && address.startsWith(String(setting)))) return address
   const { ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH } = config
   return [ROOT_PATH, ROOT_PATH_MANAGE, FILE_PATH].some(root => new URL(root).origin === origin) ? href : address
 }

@@ -63,6 +63,8 @@ test.each([
   ['so does code 3', { code: 3, message: 'no' }, 200, 'both', 'failure', []],
   ['a refusal nobody hears is shown, without its number', { code: 1, message: '余额不足错误代码：77' }, 200, 'success', '', ['余额不足']],
   ['a reason under its other name', { code: 1, msg: '余额不足' }, 200, 'success', '', ['余额不足']],
+  ['which must be a text', { code: 1, msg: { text: 'x' } }, 200, 'success', '', ['请求超时，请稍候重试']],
+  ['nor is it known from a server in trouble', { code: 500, msg: 'Read timed out' }, 500, 'both', '', ['请求超时，请稍候重试']],
   ['a message that is only a number', { code: 1, message: '错误代码：77' }, 200, 'success', '', ['请求超时，请稍候重试']],
   ['code 1 holds whatever the status', { code: 1, message: 'no' }, 500, 'both', 'failure', []],
   ['another status shows the message alone', { code: 0, message: '维护中' }, 500, 'both', '', ['维护中']],
@@ -132,8 +134,13 @@ test('an ended session says so and leads to one login screen, whoever noticed it
   expect(pages).toEqual([login])
 })
 
+test('without a session those words may tell of a login name, if a number follows', async () => {
+  expect((await outcome({ code: 1, message: LOST_USER + '错误代码：77' })).heard).toHaveLength(1)
+})
+
 test('without a success callback an ended session leads nowhere', async () => {
-  expect((await outcome({ code: 2 }, 200, 'none')).page).not.toBe(LOGIN)
+  write('sessionID', 'a=u@1')
+  expect((await outcome({ code: 2, message: LOST_USER }, 200, 'none')).page).not.toBe(LOGIN)
 })
 
 const LOST_USER = '父对象不存在或为空：[user] '

@@ -86,14 +86,15 @@ export async function request(
     if (!isOwnSession) keepCookie(sessionText())
     const answer = back && parse(back.text, call)
     if (!answer) return lose()
-    // A late answer to the last session must not end the next one.
-    if (tellsOfEnd(answer.message)) return isOwnSession ? endSession() : undefined
-
     const code = Number(answer.code)
+    // A late answer to the last session must not end the next one.
+    if (code !== 2 && tellsOfEnd(answer.message || answer.msg)) return isOwnSession ? endSession() : undefined
+
     const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
     // With 502 and 504 a gateway speaks for a server that gave no answer.
     const isTold = answer.message && back.status !== 502 && back.status !== 504
-    if (code !== 1 && back.status !== 200) return isTold ? explain(answer.message) : lose()
+    const isAnswered = back.status === 200 || (call.mayBeEmpty && back.status === 204)
+    if (code !== 1 && !isAnswered) return isTold ? explain(answer.message) : lose()
     if (code === 2) {
       if (!success) return
       if (!config.IS_AUTO_LOGIN || call.isRetry) return isOwnSession ? endSession(call.isRetry) : undefined
@@ -103,6 +104,8 @@ export async function request(
       if (isRenewed) await request({ ...call, isRetry: true }, record, success, failure)
       return
     }
+    // A refusal may give its reason under another name.
+    if (refused && !answer.message && typeof answer.msg === 'string') answer.message = answer.msg
     if (call.saves) changed(own.page, refused)
     if (!refused) return void (await hear(success, answer))
     if (failure) return void (await hear(failure, answer))
@@ -211,23 +214,22 @@ function parse(text: string, { bareText, mayBeEmpty, keepNull, keepGaps }: Call)
   const isRecord = typeof answer === 'object'
   const isBlank = isRecord ? Object.values(answer ?? {}).every(value => value === null) : !String(answer ?? '').trim()
   if (isBlank) return mayBeEmpty ? {} : undefined
-  if (isRecord) return told(answer as Row)
+  if (isRecord) return answer
   // Any other word may be a refusal.
   if (mayBeEmpty && /^\s*(true|1|ok|success)\s*$/i.test(String(answer))) return {}
   if (bareText) return { data: answer }
 }
 
-/** A refusal may give its reason under another name. */
-function told(answer: Row) {
-  if (!answer.message && answer.msg) answer.message = answer.msg
-  return answer
-}
-
 const hasPlainValues = (list: unknown[]) => list.some(each => each != null && typeof each !== 'object')
 
 const UNANSWERED = '未收到答复，可能已经提交，请先核对'
-/** In these words some operations say that the session has ended, with a blank or an error number behind them. */
-export const tellsOfEnd = (message?: unknown) => explanation(message).trimEnd() === '父对象不存在或为空：[user]'
+const ENDED = '父对象不存在或为空：[user] '
+/**
+ * In these words some operations say that the session has ended, and may put an error number behind them. Where there is none, that may
+ * tell of a login name that doesn't exist.
+ */
+export const tellsOfEnd = (message?: unknown) =>
+  message === ENDED || (!!sessionText() && explanation(message).trimEnd() === ENDED.trimEnd())
 
 let telling: Promise<unknown> = Promise.resolve()
 /** Resolves when the latest refusal has been shown. Until then a button must stay busy: the user doesn't know the outcome yet. */

@@ -3,7 +3,7 @@ import { top, type Page } from '@/navigation'
 import { isUploading, uploadAttachment, uploadsArrived } from './upload'
 
 vi.mock('@/phone/messages', () => ({ say: vi.fn(), mask: () => () => {} }))
-vi.mock('@/session/text', () => ({ sessionText: () => '' }))
+vi.mock('@/session/text', () => ({ sessionText: () => 'a=u@1' }))
 const toLogin = vi.hoisted(() => vi.fn())
 vi.mock('./request', async original => ({ ...(await original<object>()), toLogin }))
 vi.mock('@/phone/http', () => ({

@@ -148,28 +148,40 @@ test.each([
   expect(asked.map(({ url }) => url)).toEqual(steered)
 })
 
-const [REFUSED, SHOWN] = [(url: string) => [FAILED, LOADED, url], (url: string) => [url, LOADED]]
-test.each([
-  ['a refused page is tried with TLS', [REFUSED('http://b/?a=http:')], ['https://b/?a=http:']],
-  ['and once only, if that leads straight back', [REFUSED('http://b/'), REFUSED('http://b/'), REFUSED('http://b/1')], ['https://b/']],
-  ['also after it was shown', [REFUSED('http://b/'), SHOWN('https://b/'), REFUSED('http://b/')], ['https://b/']],
-  ['while the next page is tried, too', [REFUSED('http://b/'), SHOWN('https://b/'), REFUSED('http://c/')], ['https://b/', 'https://c/']],
+/** The web view's reports of a page that is refused for want of TLS, and of one that is shown. */
+const refused = { android: (url: string) => [FAILED, LOADED, url], ios: (url: string) => [url, 'https://a/', FAILED] }
+const shown = (url: string) => [url, LOADED]
+test.each<[string, 'android' | 'ios', events: string[][], tried: string[]]>([
+  ['a refused page is tried with TLS', 'android', [refused.android('http://b/?a=http:')], ['https://b/?a=http:']],
+  ['on iOS too', 'ios', [refused.ios('http://b/')], ['https://b/']],
+  ['which may find TLS by itself', 'ios', [['http://b/', 'https://b/', LOADED]], []],
+  ['but not again, if that leads straight back', 'android', Array(3).fill(refused.android('http://b/')), ['https://b/']],
+  ['nor on iOS', 'ios', Array(3).fill(['https://b/', ...refused.ios('http://b/')]), ['https://b/']],
+  ['one may lead to the next', 'android', [refused.android('http://b/'), refused.android('http://c/')], ['https://b/', 'https://c/']],
   [
-    'and the first again, once another was shown',
-    [REFUSED('http://b/'), SHOWN('https://b/'), SHOWN('https://c/'), REFUSED('http://b/')],
+    'but not for ever',
+    'android',
+    [1, 2, 3, 4, 5].map(ticket => refused.android(`http://b/${ticket}`)),
+    ['https://b/1', 'https://b/2', 'https://b/3'],
+  ],
+  [
+    'the back key gets past it, wherever it led',
+    'android',
+    Array(4).fill([...refused.android('http://b/'), ...shown('https://b/home')]),
     ['https://b/', 'https://b/'],
   ],
-  ['iOS rolls the address back meanwhile', [['http://b/', 'https://a/', FAILED, 'https://b/', 'http://b/', 'https://a/']], ['https://b/']],
-])('the web view behind a proxy: %s', async (_, events, tried) => {
-  const settings = { ...config }
+])('the web view behind a proxy: %s (%s)', async (_, name, events, tried) => {
+  const [settings, platform] = [{ ...config }, (globalThis as any).CapacitorCustomPlatform]
   for (const [name, value] of Object.entries(settings))
     if (typeof value === 'string') Object.assign(config, { [name]: value.replace('http:', 'https:') })
+  platform.name = name
   await shell!.webView('https://a/', { title: '', lasting: false, onLeft() {} }).show()
   asked.length = 0
   for (const each of events.flat())
     await ([LOADED, FAILED].includes(each) ? report[each]?.({ id: 'view' }) : report.urlChangeEvent!({ id: 'view', url: each }))
   await new Promise(resolve => setTimeout(resolve))
   Object.assign(config, settings)
+  platform.name = 'android'
   expect(asked.map(({ url }) => url)).toEqual(tried)
 })
 

@@ -28,11 +28,15 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   let opened: Promise<string | undefined> | undefined
   let address = url
   let closed = false
-  /** The page that was last tried with TLS, because the phone had refused it without, and whether no page has loaded since. */
-  let tried = ''
-  let isTrying = false
-  /** Whether the view has reported a page since it was turned to one. Android calls a refused page loaded, too, but reports it later. */
-  let isReported = false
+  const isAndroid = Capacitor.getPlatform() === 'android'
+  /** The page without TLS that an iPhone is about to refuse, unless it finds TLS by itself. */
+  let doubtful = ''
+  /** How often each page was tried with TLS. Android's back key leads to the refused page again, and must get past it. */
+  const tries: Record<string, number> = {}
+  /** The pages that were tried since one has loaded. */
+  let tried: string[] = []
+  /** Whether the view has told an address since it was turned to one: Android calls a refused page loaded, too, but before that. */
+  let isTold = false
 
   /** Passes on only this view's events. One may arrive before the view's id is known, or after the next view has opened. */
   const own =
@@ -45,16 +49,20 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   function turnTo(id: string | undefined, next: string | undefined) {
     if (!next || next === address) return
     address = next
-    isReported = false
+    isTold = false
     InAppBrowser.setUrl({ id, url: next }).catch(() => {})
   }
 
-  /** The same page with TLS: a server behind a proxy may redirect to itself without. That page may lead straight back, so it is tried once. */
+  /**
+   * The same page with TLS: a server behind a proxy redirects to itself without. That may lead on to another such page, or straight back,
+   * or round in a circle.
+   */
   function withTls(refused: string) {
     const next = refused.replace('http:', 'https:')
-    if (isTrying || next === tried || allowsHttp()) return
-    isTrying = true
-    return (tried = next)
+    if (!refused || tried.includes(next) || tried.length > 2 || tries[next]! > 1 || allowsHttp()) return
+    tries[next] = (tries[next] ?? 0) + 1
+    tried.push(next)
+    return next
   }
 
   const listeners: Promise<PluginListenerHandle>[] = [
@@ -63,16 +71,25 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       own(({ id, url }) => {
         address = url
         // The phone blocks http, but its error event has no URL: Android fires it before this event, iOS after rolling the URL back.
-        if (url.startsWith('http:')) turnTo(id, steer?.(url, true) ?? steer?.(url, false) ?? withTls(url))
-        else isReported = true
+        if (!url.startsWith('http:')) isTold = true
+        else if (steer) turnTo(id, steer(url, true) ?? steer(url, false))
+        else if (isAndroid) turnTo(id, withTls(url))
+        else doubtful = url
       }),
     ),
     InAppBrowser.addListener(
       'browserPageLoaded',
       own(({ id }) => {
-        if (isReported) isTrying = false
-        if (isReported && address !== tried) tried = ''
+        doubtful = ''
+        if (isTold) tried = []
         turnTo(id, steer?.(address, false))
+      }),
+    ),
+    InAppBrowser.addListener(
+      'pageLoadError',
+      own(({ id }) => {
+        turnTo(id, withTls(doubtful))
+        doubtful = ''
       }),
     ),
     InAppBrowser.addListener('hideEvent', own(onLeft)),
@@ -84,7 +101,6 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
 
   async function open() {
     address = url
-    const isAndroid = Capacitor.getPlatform() === 'android'
     const { id } = await InAppBrowser.openWebView({
       url,
       title,

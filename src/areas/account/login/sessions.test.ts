@@ -3,7 +3,7 @@
 import * as fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
 import { watch } from 'vue'
-import { HOME, relaunch, switchTab, top } from '@/navigation'
+import { back, HOME, open, relaunch, switchTab, top } from '@/navigation'
 import { addRoutes, page } from '@/navigation/routes'
 import { startPhone } from '@/phone'
 import { remove } from '@/phone/store'
@@ -14,9 +14,9 @@ import { isManage, sessionText, textFor, type System } from '@/session/text'
 import { logOut } from '../personal/leaving'
 import { arrive } from './arriving'
 
-const [LOGIN, MINE] = ['/pages/index/login/login', '/pages/apps/my/index'] as const
+const [LOGIN, MINE, REGISTRATION] = ['/pages/index/login/login', '/pages/apps/my/index', '/pages/index/register/register'] as const
 const tab = page(async () => ({}), { tab: true })
-addRoutes({ [HOME]: tab, [MINE]: tab, [LOGIN]: page(async () => ({})) })
+addRoutes({ [HOME]: tab, [MINE]: tab, [LOGIN]: page(async () => ({})), [REGISTRATION]: page(async () => ({})) })
 
 /** What is on its way: a login names its user, a logout the session that it is to end. */
 type Question = { userId: string | null; session?: string; answer: (reply?: object) => void }
@@ -114,6 +114,27 @@ test("at any time the phone is one user's", async () => {
 test('a logout ends a session that has been renewed meanwhile', async () => {
   await play(['A logs in', 'an answer comes', 'he logs out'])
   enter({ userId: 'A', tokenId: 'renewed' })
+  answer(asked.pop())
+  await new Promise(setImmediate)
+  expect(sessionText()).toBe('')
+})
+
+test('nor does an old login from a registration that lay above the login screen of the next user', async () => {
+  await play([])
+  relaunch(LOGIN)
+  const logInHere = (userId: string) => common.doLogin({ userId }, ({ data }) => arrive(data.user))
+  open(REGISTRATION)
+  logInHere('A')
+  back()
+  logInHere('B')
+  answer(asked.pop())
+  await new Promise(setImmediate)
+  expect(lastUser()?.userId).toBe('B')
+  await steps['he logs out']!()
+  await new Promise(setImmediate)
+  answer(asked.pop())
+  await new Promise(setImmediate)
+  switchTab(HOME)
   answer(asked.pop())
   await new Promise(setImmediate)
   expect(sessionText()).toBe('')
