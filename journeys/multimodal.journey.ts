@@ -311,9 +311,15 @@ test('a rental is priced row by row and stands in its register', async ({ open, 
   // Another port has other prices.
   await chips(page, '租箱港口', '临江港')
   await expect(shown(page.getByRole('main'))).toContainText('用箱费570')
+  // A box without a tariff has no fee, and is rented all the same.
+  await tap(page, '新增')
+  await chips(page, '箱属')
+  await chips(page, '箱类')
+  await chips(page, '箱型', '20OT')
+  await type(page, { 箱量: '1' })
   // The tap that leaves the count also submits: it waits for the price, and the question for the new total.
   await trouble('com.quorin.zod.lytmsxt.box.getBoxPrice', 'slow')
-  await type(page, { 箱量: '4' })
+  await boxes(page, '箱量').first().fill('4')
   await button(page, '提交租箱').tap()
   await expect(page.getByRole('alertdialog')).toBeVisible()
   await expect(shown(page.getByRole('main'))).toContainText('用箱费760')
@@ -323,7 +329,8 @@ test('a rental is priced row by row and stands in its register', async ({ open, 
   await openRegister(page, '租箱管理列表')
   await tab(page, '已提交').tap()
   await expect(cards(page).first()).toContainText('YX7788')
-  expect(rentals).toMatchObject([{ BOX_USE_FEE: 760, rows: [{ BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '4', PRICE: 760 }] }])
+  const priced = { BOX_SOURCE: '3', BOX_CATEGORY: 'GS', BOX_RENT_NUM: '4', PRICE: 760 }
+  expect(rentals).toMatchObject([{ BOX_USE_FEE: 760, rows: [priced, { BOX_TYPE: '20OT', PRICE: null, ESTIMATED_FEE: null }] }])
 })
 
 test('a wagon request that the server refuses keeps every field and row', async ({ open }) => {

@@ -1,5 +1,5 @@
 /** A customer looks at the ports' prices, orders work there, and files the five forecasts. */
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, session, test } from './app'
 import { agree, button, callsOf, cards, choose, field, giveFile, heading, isOn, line, search, tab, tap, told, type, valueOf } from './taps'
 
@@ -268,6 +268,47 @@ test('a dispersal is made from stock, reopened, changed and read back', async ({
   })
   await expect(attached).toHaveText([/磅单\.pdf/])
   expect(fileCalls.filter(call => call.bus_type === 'del')).toHaveLength(1)
+})
+
+test('a new attachment is deleted as the server lists it; a late or lost list brings nothing back and says nothing', async ({ open }) => {
+  const page = await open('buyer', at('portClearanceList'))
+  await tap(cards(page).first(), '修改')
+  await tap(page, '附件')
+  const attached = page.locator('.sheet-bottom .field')
+  await expect(attached).toHaveText([/委托书/])
+
+  // The list still has the file that is being deleted as it arrives.
+  let release!: () => void
+  const held = new Promise<void>(resolve => (release = resolve))
+  const isList = (route: Route) => !!route.request().postData()?.includes('queryList')
+  await page.route('**/run.htm', async route => {
+    if (!isList(route)) return route.fallback()
+    const response = await route.fetch()
+    await held
+    await route.fulfill({ response })
+  })
+  const upload = async (name: string) => {
+    await tap(page, '上传')
+    await giveFile(page, name, () => tap(page, '文件'))
+    await expect(attached.last()).toContainText(name)
+  }
+  await upload('磅单.pdf')
+  await tap(attached.first(), '删除')
+  release()
+  await expect(attached).toHaveText([/磅单/])
+  await tap(attached, '删除')
+  await expect(attached).toHaveCount(0)
+  await page.unrouteAll({ behavior: 'wait' })
+
+  await page.route('**/run.htm', route => (isList(route) ? route.abort() : route.fallback()))
+  await upload('提单.pdf')
+  await told(page, '上传成功')
+  await page.waitForTimeout(2000)
+  expect(await page.getByText('请求超时').count()).toBe(0)
+  await expect(attached).toHaveText([/提单/])
+  await page.unrouteAll()
+  await tap(page, '关闭', '附件')
+  await expect(attached).toHaveText([/提单/])
 })
 
 const arriving = {

@@ -231,7 +231,13 @@ test('a waybill is received, its receipt signed and submitted', async ({ open })
   const receipt = cards(page, number)
   await tap(receipt, '提交')
   await expect(page.getByText('请先对回执进行签章')).toBeVisible()
+  // Here the server names the signer.
+  const made = nextCall(page, 'createSignReceipt')
   await confirm(receipt, '签章')
+  expect(await made).toEqual({
+    ...{ RECEIPT_BILLCODE: number, BILL_NO: number, BILLTYPE_CODE: 'BT1730', DEPT_CODE: expect.stringMatching(/^D0/) },
+    ...{ SEAL_USER_NAME: '陈立', SEAL_USER_MOBILE: expect.stringMatching(/^1\d{10}$/) },
+  })
   await sign(page, number)
   await goBack(page)
   await expect(receipt).toContainText('已签章')
@@ -366,17 +372,19 @@ test('a complaint with two pictures survives a refusal', async ({ open, trouble 
   await expect(frame).not.toHaveAttribute('allow')
 })
 
-test('an attachment is a stored file, whatever address a member gave it; an uploaded page runs nowhere', async ({ open, site }) => {
+test('an attachment is no operation, whatever address a member gave it; an uploaded page runs nowhere', async ({ open, site }) => {
   const files: Record<string, string> = {
     脚本: 'javascript:alert(1)',
     操作: `${site}/stand-in/client/qvpaas/comp/app/order/buyer/cancel.htm?type=2&name=a.png`,
     别处: 'https://stranger.example/a.png',
     网页: `${site}/stand-in/files/upload/a.html`,
     照片: 'http://inner.example/stand-in/files/sample/a.png',
+    '磅单.png': `${site}/stand-in/download?id=77`,
   }
   const asked: string[] = []
   const page = await open('buyer', WORKBENCH, async context => {
     context.on('request', request => asked.push(request.url()))
+    await context.route('**/download?id=77', route => route.fulfill({ path: 'docs/screens.png' }))
     await context.route('**/a.html', route => route.fulfill({ contentType: 'text/html', body: '<a target=_blank href="">打开</a>' }))
     await context.route('**/run.htm', route =>
       route.request().postData()?.includes('contract.getFiles')
@@ -388,12 +396,15 @@ test('an attachment is a stored file, whatever address a member gave it; an uplo
   })
   await enterLogistics(page, '合同登记明细报表')
   await tap(cards(page).first(), '附件')
-  for (const name of ['脚本', '操作', '别处']) {
+  for (const name of ['脚本', '操作']) {
     await page.getByText(name, { exact: true }).click()
     await expect(page.getByText('页面地址有误')).toBeVisible()
     await goBack(page)
   }
-  expect(asked.filter(address => /cancel\.htm|stranger/.test(address))).toEqual([])
+  expect(asked.filter(address => address.includes('cancel.htm'))).toEqual([])
+  await page.getByText('别处', { exact: true }).click()
+  await expect(page.locator('iframe.outside')).toHaveAttribute('sandbox', '')
+  await goBack(page)
 
   await page.getByText('网页', { exact: true }).click()
   await expect(page.getByText('此类文件需要用其他应用打开')).toBeVisible()
@@ -406,4 +417,9 @@ test('an attachment is a stored file, whatever address a member gave it; an uplo
 
   await page.getByText('照片', { exact: true }).click()
   await expect(page.locator('iframe')).toHaveAttribute('src', `${site}/stand-in/files/sample/a.png`)
+  await goBack(page)
+
+  // Only its name tells what this is.
+  await page.getByText('磅单.png', { exact: true }).click()
+  await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', files['磅单.png']!)
 })

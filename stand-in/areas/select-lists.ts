@@ -70,7 +70,7 @@ const spots: List = () =>
       code: `${area.code}-${number}`,
       name: `${area.name}${number}`,
       WAREHOUSE_CODE: area.WAREHOUSE_CODE,
-      WAREPLACE_WREGION: area.name,
+      WAREPLACE_WREGION: area.code,
     })),
   )
 

@@ -8,7 +8,8 @@ import AttachmentSheet from './AttachmentSheet.vue'
 const VIEWER = '/pages/apps/multipleOperations/evaluationManagement/evaluationImageView'
 
 /** Resolves when the user leaves the viewer. */
-export const viewAttachment = ({ fileUrl }: Row) => (fileUrl ? choose(VIEWER, { url: fileUrl }) : void say('未上传附件'))
+export const viewAttachment = ({ fileUrl, FILE_NAME }: Row) =>
+  fileUrl ? choose(VIEWER, { url: fileUrl, name: FILE_NAME }) : void say('未上传附件')
 
 /** Opens even for an empty list, and reopens when the user returns from viewing a file. */
 export function showAttachments(files: unknown, title = '附件列表') {

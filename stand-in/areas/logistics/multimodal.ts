@@ -162,20 +162,21 @@ const quotes: Operation = (ask, me) => {
 
 // Boxes and wagons
 
-/** The portal's types of boxes as the register knows them. Open-top boxes have no price, so that the refusal can be seen. */
+/** The portal's types of boxes as the register knows them. Open-top boxes have no tariff: they are rented without a price. */
 const BOX_TYPES: Row = { '20GP': '0', '20HC': '0', '40HC': '2' }
 
 /** The portal gets the total price of a row, not the price per box. */
 function rowPrice(row: Row) {
   const count = Number(row.BOX_RENT_NUM)
   if (!Number.isInteger(count) || count < 1) refuse('箱量必须为正整数')
-  return cents(boxPrice({ ...row, BOX_TYPE: BOX_TYPES[row.BOX_TYPE], BOX_CATEGORY: undefined }) * count)
+  const BOX_TYPE = BOX_TYPES[row.BOX_TYPE]
+  return BOX_TYPE ? cents(boxPrice({ ...row, BOX_TYPE, BOX_CATEGORY: undefined }) * count) : null
 }
 
 const rent: Operation = ({ rows = [], ...head }, me) => {
   const detailList = (rows as Row[]).map(row => {
     const fee = rowPrice({ ...head, ...row })
-    return { ...row, PRICE: cents(fee / row.BOX_RENT_NUM), ESTIMATED_FEE: fee }
+    return { ...row, PRICE: fee && cents(fee / row.BOX_RENT_NUM), ESTIMATED_FEE: fee }
   })
   if (!detailList.length) refuse('请至少填写一条集装箱信息')
   const BOX_USE_FEE = totalMoney(detailList, 'ESTIMATED_FEE')

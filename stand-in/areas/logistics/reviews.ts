@@ -71,7 +71,7 @@ function judged(prefix: Prefix, each: Consignment) {
     [`${prefix}_ORG`]: { ...take('ORG_NAME DEPT_NAME', aboutOrder(each)), ...told(review?.carrier) },
     [`${prefix}_DRIVER_LIST`]: each.waybills.map((bill, at) => ({
       EVALUATION_OPTBATCH: bill.WAYBILL_BILLCODE,
-      BILLBATCH: `${each.order.LOGISTIC_BILLCODE}-${at + 1}`,
+      BILLBATCH: review && `${each.order.LOGISTIC_BILLCODE}-${at + 1}`,
       DATAS_CARNUM: vehicleOf(bill),
       DRIVER_NAME: driverOf(bill),
       ...told(review?.drivers[bill.WAYBILL_BILLCODE]),

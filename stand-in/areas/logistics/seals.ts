@@ -25,9 +25,6 @@ function toSign({ BILLTYPE_CODE, BILL_NO }: Row, me: User, among: Kind[]): strin
   return BILL_NO
 }
 
-/** With a fixed signer, the request to sign a receipt has no BILL_NO: it is taken from the session's last status check. */
-const lastAsked = new Map<string, Row>()
-
 const fileState =
   (...among: Kind[]): Operation =>
   (ask, me) => {
@@ -37,20 +34,18 @@ const fileState =
 
 const signStatus =
   (...among: Kind[]): Operation =>
-  (ask, me, { tokenId }) => {
+  (ask, me) => {
     toSign(ask, me, among)
     if (!ask.ORG_CODE) refuse('签章机构不能为空')
-    lastAsked.set(tokenId, ask)
     return { result: sealsOf(me).length ? { IS_SIGN: 0 } : { IS_SIGN: 1, SEAL_USER_NAME: me.name, SEAL_USER_MOBILE: me.mobile } }
   }
 
 const create =
   (kind: Kind): Operation =>
-  (ask, me, { tokenId }) => {
+  (ask, me) => {
     const seals = sealsOf(me)
     if (!ask.SEAL_USER_MOBILE || (seals.length && !seals.some(seal => seal.SEAL_ID === ask.SEAL_ID))) refuse('签章人信息有误')
-    const named = kind === deliveryReceipt && !ask.BILL_NO ? (lastAsked.get(tokenId) ?? {}) : ask
-    return { data: { signUrl: signingPage(toSign(named, me, [kind]), me) } }
+    return { data: { signUrl: signingPage(toSign(ask, me, [kind]), me) } }
   }
 
 export const seals: Area = {

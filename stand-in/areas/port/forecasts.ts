@@ -203,11 +203,10 @@ const transfer = forecastKind('过户预报', {
   seed: i => ({ ...validFor(i), TRANSFER_CODE: 'rival', TRANSFER_NAME: '海泰能源有限公司' }),
 })
 
-/** A row with `_OPT_TYPE_` "3" is deleted, an existing one is replaced, any other is added. An existing row that is not sent is kept. */
+/** A row with `_OPT_TYPE_` "3" is deleted, one with "1" added, and an existing one replaced. An existing row that is not sent is kept. */
 function merged(held: Row[], sent: Row[], id: string) {
-  const isNew = (row: Row) => row._OPT_TYPE_ !== '3' && !held.some(({ [id]: known }) => known === row[id])
   const now = held.map(row => sent.find(({ [id]: known }) => known === row[id]) ?? row)
-  return [...now.filter(row => row._OPT_TYPE_ !== '3'), ...sent.filter(isNew)]
+  return [...now.filter(row => row._OPT_TYPE_ !== '3'), ...sent.filter(row => row._OPT_TYPE_ === '1')]
 }
 
 function requireStock(rows: Row[], { WAREHOUSE_CODE }: Row, me: User) {
@@ -255,14 +254,13 @@ const told =
   }
 const inFourParts = (inputForm: Row, lists: Row) => ({ inputForm, ...lists })
 
+/** To delete a row that is none of its own changes nothing, and is no failure. */
 const fileBus: Operation = (ask, me) => {
   const forecast = [...sorts.keys()].find(({ is }) => is.type === ask.BILLTYPE_CODE) ?? refuse('单据类型不存在')
   const row = forecast.one({ BILLCODE: ask.BILLCODE }, me)
-  const path = ask.FILE_PATH ?? ask.fileFullPath
   if (ask.bus_type === 'queryList') return { data: row.files }
-  if (ask.bus_type === 'save') return void row.files.push(attachment(path ?? refuse('文件不存在'), ask.fileOrgName))
-  if (!row.files.some((file: Row) => file.FILE_PATH === path)) refuse('附件不存在或已被删除')
-  row.files = row.files.filter((file: Row) => file.FILE_PATH !== path)
+  if (ask.bus_type === 'save') return void row.files.push(attachment(ask.fileFullPath ?? refuse('文件不存在'), ask.fileOrgName))
+  row.files = row.files.filter((file: Row) => file.FILE_PATH !== ask.FILE_PATH)
 }
 
 /** Some lists send back the whole row, of which only the number counts. */

@@ -7,7 +7,7 @@ import { eachRow, filled, hasContainers } from './checks'
 import * as usual from './fields'
 import { keptForStock, must, pickWithWords, shown, yesOrNo } from './fields'
 import { chooseStock, STOCK_ON_HAND } from './fromStock'
-import { markedRecord, plainBill } from './record'
+import { ADDED, markedRecord, plainBill } from './record'
 import type { Filling, FormRules, Layout } from './rules'
 import { carriedBy, containers, vehicles } from './tabs'
 
@@ -60,7 +60,7 @@ function layout(filling: Filling): Layout {
         title: '明细',
         key: 'detailList',
         add: { make: fromStock },
-        copy: { OFORECAST_DETAIL_ID: undefined, OFORECAST_BILLCODE: undefined },
+        copy: { OFORECAST_DETAIL_ID: undefined, OFORECAST_BILLCODE: undefined, ...ADDED },
         lines: [
           ...shown('品名 型号 规格 产地'),
           usual.piecesField,

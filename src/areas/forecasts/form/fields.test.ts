@@ -47,10 +47,9 @@ test.each<KindName>(['direct', 'receiving'])('%s: another port empties the place
   expect(container).toMatchObject({ ...gone, GOODS_CODESTR10: 'B区' })
 })
 
-test.each<KindName>(['direct', 'receiving'])("%s: places are offered within the container's area, or within the port alone", kind => {
+test.each<KindName>(['direct', 'receiving'])('%s: places are offered within the port alone, also in a container with an area', kind => {
   const { filter } = fieldOf(kind, port, '库位', '集装箱') as { filter: (container: Row) => Row }
-  const asked = [place, { ...place, GOODS_CODESTR10: '' }, {}].map(container => filter(container))
-  expect(asked).toEqual([{ WAREHOUSE_CODE: 'P01', WAREPLACE_WREGION: 'A区' }, { WAREHOUSE_CODE: 'P01' }, { WAREHOUSE_CODE: 'P01' }])
+  expect(filter(place)).toEqual({ WAREHOUSE_CODE: 'P01' })
 })
 
 test('direct: another kind of contract empties the kind of work, which was offered for the former', () => {

@@ -4,6 +4,7 @@ import { choose } from '@/navigation'
 import { useRows, type Row } from '@/ui'
 import { dispersal } from './dispersal'
 import { useStockAmounts } from './fromStock'
+import type { RowTab } from './rules'
 
 vi.mock('@/navigation', async importOriginal => ({ ...(await importOriginal<object>()), choose: vi.fn() }))
 
@@ -24,6 +25,14 @@ test('organisation, department and owner are those of the goods, also when all o
   expect(await take(2)).toEqual(['O1', 'D1', 'C1', '货主1'])
   form.detailList = []
   expect(await take(3)).toEqual(['O3', 'D3', 'C3', '货主3'])
+})
+
+test('a copy of saved goods of a dispersal is sent as added, beside the saved ones', () => {
+  const form: Row = { detailList: [{ OFORECAST_DETAIL_ID: 'SG1-1', OFORECAST_BILLCODE: 'SG1', GOODS_CODEBILL: 'KC1' }] }
+  const [{ copy }] = dispersal.layout({ form, isNew: false }).tabs as [RowTab]
+  useRows(form, 'detailList', { copy: { with: copy } }).rowActions[0]!.run(form.detailList[0])
+  const sent = JSON.parse(JSON.stringify(dispersal.shape!(form, { type: 'edite', deleted: {} })))
+  expect(sent.detailList).toEqual([form.detailList[0], { GOODS_CODEBILL: 'KC1', _OPT_TYPE_: '1' }])
 })
 
 test('whoever changes only the weight of goods from the stock is asked about their number, in a copy too', () => {

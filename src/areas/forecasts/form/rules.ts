@@ -14,7 +14,7 @@ export interface RowTab {
   key: RowList
   lines: Line[]
   add?: RowRules['add']
-  /** Enables "复制". In the copy, these values replace the row's server ids. */
+  /** Enables "复制". In the copy, these values replace the row's own: its server ids, and perhaps its mark. */
   copy?: Row
 }
 

@@ -76,10 +76,10 @@ interface Containers {
 export const portOfContainers = (from: Choices) =>
   deciding(port(from), form => listOf(form.jzxList).forEach(container => clear(container, 'GOODS_CODESTR10', 'GOODS_CODESTR1')))
 
-/** Storage areas and places of that port. A place lies in the container's area, once that is chosen. */
+/** Storage areas and places of that port. Places are asked for by the port alone: the server may know their area by its code. */
 export const withinPort = (form: Row) => ({
   areas: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
-  places: (container: Row) => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE, WAREPLACE_WREGION: container.GOODS_CODESTR10 || undefined }),
+  places: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
 })
 
 export const containers = ({ title = '集装箱', choice = pickWithCode, areas, places, last }: Containers): RowTab => ({

@@ -50,7 +50,7 @@ test('a late price never overwrites a newer one', async () => {
 test.each([
   ['is refused or not answered', undefined, null],
   ['has another code', 5550, 7],
-  ['comes without a price', undefined, 0],
+  ['is not set by any tariff', undefined, 0],
 ])('a row whose new price %s has none until it is priced again', async (_, price, code) => {
   const { rental, rows, answers, prices } = rentalOf(2)
   const row = rows[1]!
@@ -60,7 +60,7 @@ test.each([
   prices.price(row)
   answers[2]!(price, code)
   await used()
-  expect([row.PRICE, row.ESTIMATED_FEE, rental.BOX_USE_FEE, prices.hasFailed(row)]).toEqual([null, null, 100, true])
+  expect([row.PRICE, row.ESTIMATED_FEE, rental.BOX_USE_FEE, prices.hasFailed(row)]).toEqual([null, null, 100, code !== 0])
 
   prices.price(row)
   prices.price(row)

@@ -28,11 +28,12 @@ export function rentalPrices(rental: Row, ask: Operation) {
     // The previous price was for other containers, so it is also cleared when the request is refused or gets no response.
     let found: unknown
     // No mask: it would catch the tap that leaves the count. The rental is sent only when its prices have come.
-    const call = runBy('page', () => ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price)))
+    const call = runBy('page', () => ask(asked, ({ code, data }) => is(code, 0) && (found = data?.data?.price ?? null)))
     return call.finally(() => {
       if (!isLatest()) return
-      if (!hasFigure(found)) failed.add(row)
-      row.PRICE = row.ESTIMATED_FEE = failed.has(row) ? null : found
+      // Where there is no tariff the server answers without a price, and the row goes out without a fee.
+      if (found === undefined) failed.add(row)
+      row.PRICE = row.ESTIMATED_FEE = hasFigure(found) ? found : null
       sum()
     })
   }
@@ -41,7 +42,7 @@ export function rentalPrices(rental: Row, ask: Operation) {
     price,
     sum,
     priceAll: () => isReady() && listOf(rental.rows).forEach(row => price(row)),
-    /** Whether the row's last request brought no price. */
+    /** Whether the row's last request was refused or lost. */
     hasFailed: (row: Row) => failed.has(row),
   }
 }
