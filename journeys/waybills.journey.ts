@@ -384,6 +384,8 @@ test('an attachment is no operation, whatever address a member gave it; an uploa
   const asked: string[] = []
   const page = await open('buyer', WORKBENCH, async context => {
     context.on('request', request => asked.push(request.url()))
+    const headers = { 'access-control-allow-origin': '*' }
+    await context.route('https://stranger.example/**', route => route.fulfill({ path: 'docs/screens.png', headers }))
     await context.route('**/download?id=77', route => route.fulfill({ path: 'docs/screens.png' }))
     await context.route('**/a.html', route => route.fulfill({ contentType: 'text/html', body: '<a target=_blank href="">打开</a>' }))
     await context.route('**/run.htm', route =>
@@ -403,7 +405,8 @@ test('an attachment is no operation, whatever address a member gave it; an uploa
   }
   expect(asked.filter(address => address.includes('cancel.htm'))).toEqual([])
   await page.getByText('别处', { exact: true }).click()
-  await expect(page.locator('iframe.outside')).toHaveAttribute('sandbox', '')
+  await expect(page.locator('.document-picture')).toBeVisible()
+  await page.getByLabel('关闭').tap()
   await goBack(page)
 
   await page.getByText('网页', { exact: true }).click()

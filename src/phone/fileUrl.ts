@@ -24,6 +24,13 @@ export function fileUrl(path: unknown): string | undefined {
   } catch {}
 }
 
+/** Below a root without a path lies all of its host, so it tells nothing of files. */
+const fileRoots = () =>
+  [config.FILE_PATH, builtIn, config.clientStaticPath + '/'].map(root => new URL(root)).filter(({ pathname }) => pathname !== '/')
+
+/** Whether an absolute URL points into the file service, under whichever of its names. */
+export const isInFileService = (address: string) => fileRoots().some(({ href }) => address.startsWith(href))
+
 /** Each escape as one letter, so that none in another encoding than UTF-8 stops it. */
 const unescaped = (text: string) => text.replace(/%([\da-f]{2})/gi, (_, byte) => String.fromCharCode(parseInt(byte, 16)))
 
@@ -39,10 +46,7 @@ export function storedFile(address: unknown): string | undefined {
   const given = web(address)
   if (!given) return
   const file = new URL(keepPercent(given))
-  // Below a root without a path lies all of its host.
-  const roots = [config.FILE_PATH, builtIn, config.clientStaticPath + '/']
-    .map(root => new URL(root))
-    .filter(root => root.pathname !== '/' && isBelow(file, root))
+  const roots = fileRoots().filter(root => isBelow(file, root))
   if (roots.some(({ origin }) => origin === file.origin)) return file.href
   if (roots[0] && (file.protocol === 'http:' || isOurs(file.href))) return new URL(file.pathname + file.search, roots[0]).href
   if (!isOurs(file.href) || !namesOperation(file.pathname)) return file.href

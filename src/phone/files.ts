@@ -3,7 +3,7 @@ import { config } from '@/config'
 import { stillHere } from '@/navigation'
 import { actFor, isLate, origin } from '@/navigation/origin'
 import { shell } from '.'
-import { fileUrl, isOurs, storedFile } from './fileUrl'
+import { fileUrl, isInFileService, isOurs, storedFile } from './fileUrl'
 import { download } from './http'
 import { mask, say } from './messages'
 import { web } from './outside'
@@ -85,13 +85,19 @@ export const openFile = (path: unknown, name?: string) => show(fileUrl(path), na
 /** The same for the notice of an auction or inquiry. */
 export const openNoticeFile = (path: unknown) => show(fileUrl(path), undefined, { waiting: '正在打开中...' })
 
+const noViewer = '请下载相关应用，打开'
 /** Shows a stored file by the absolute URL that the server returned. */
-export const openFileNew = (address: unknown, name?: string) => openFromAnywhere(storedFile(address), name)
+export const openFileNew = (address: unknown, name?: string) => show(storedFile(address), name, { noViewer, byMember: true })
 /** The same for a file of any site: never for an address that a member could have stored. */
-export const openFromAnywhere = (address: unknown, name?: string) => show(web(address), name, { noViewer: '请下载相关应用，打开' })
+export const openFromAnywhere = (address: unknown, name?: string) => show(web(address), name, { noViewer })
+/** The same for a file that an operation of the platform sends to the user who is logged in. */
+export const openFromOperation = (address: unknown, name?: string) => show(web(address), name, { noViewer, credentials: 'same-origin' })
 
 function nameOf(address: string) {
-  const name = address.split(/[?#]/)[0]!.split('/').pop()!
+  const name = address
+    .split(/[?#]|;jsessionid/i)[0]!
+    .split('/')
+    .pop()!
   try {
     return decodeURIComponent(name)
   } catch {
@@ -99,39 +105,54 @@ function nameOf(address: string) {
   }
 }
 
-/** A number, as in "合同1.2", is none. */
-const ENDING = /\.\w*[a-z]\w*$/i
+/** Neither a version, as in "合同1.2", nor a number, as in "合同No.HT2026001", is one. */
+const ENDING = /\.[a-z][a-z\d]{1,4}$/i
 /** What the address of a server's page ends in. */
 const PAGE = /\.(html?|do|action|jspx?|aspx?|ashx|php|cgi)$/i
 
 /** The name of a file with its ending, by which a phone picks the app for it. A title may lack that, and so may an address. */
-function titleOf(address: string, name?: string) {
+function titleOf(address: string, name?: string, byMember?: boolean) {
   const file = nameOf(address)
-  if (isStored(address) || (ENDING.test(file) && !PAGE.test(file))) {
+  if (isInFileService(address) || (ENDING.test(file) && !PAGE.test(file))) {
     const ending = /\.\w+$/.exec(file)?.[0] ?? ''
     return !name ? file : name.toLowerCase().endsWith(ending.toLowerCase()) ? name : name + ending
   }
-  // A link to another site's page, such as one in the news.
-  if (!name && /\.html?$/i.test(file) && !isOurs(address)) return file
+  // Another site's page, to which the news may link.
+  if (!name && !isOurs(address) && (!byMember || /\.html?$/i.test(file))) return file
   const title = name || file.replace(PAGE, '')
   return ENDING.test(title) ? title : title + '.pdf'
 }
 
-async function show(address: string | undefined, name?: string, { waiting = '加载中...', noViewer = '请下载相关应用打开' } = {}) {
+interface Showing {
+  waiting?: string
+  noViewer?: string
+  /** A member may have stored the address, and another site's may lead back to an operation of the platform. */
+  byMember?: boolean
+  credentials?: RequestCredentials
+}
+
+async function show(
+  address: string | undefined,
+  name?: string,
+  { waiting = '加载中...', noViewer = '请下载相关应用打开', byMember, credentials = 'omit' }: Showing = {},
+) {
   // The address may have been asked for first.
   if (isLate()) return
   if (!address) return say('打开附件失败')
   const unmask = mask(waiting)
   const isHere = stillHere()
   try {
-    if (isPicture(name ?? address) || isPicture(address)) {
+    // A picture is loaded with the reader's session, a document without.
+    const isDoubtful = byMember && !shell && !isOurs(address)
+    if (!isDoubtful && (isPicture(name ?? address) || isPicture(address))) {
       const { showPictures } = await import('@/ui/media/viewers')
       return isHere() && showPictures([address])
     }
-    const title = titleOf(address, name)
+    const title = titleOf(address, name, byMember)
     if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + (/\.\w+$/.exec(title)?.[0] ?? '')))
-    const [answer, { showDocument }] = await Promise.all([download(address, { credentials: 'omit' }), import('@/ui/media/viewers')])
-    if (!answer.ok) throw answer
+    const [answer, { showDocument }] = await Promise.all([download(address, { credentials }), import('@/ui/media/viewers')])
+    // An operation refuses in JSON.
+    if (!answer.ok || (credentials !== 'omit' && answer.file.type.includes('json'))) throw answer
     if (isHere()) showDocument(answer.file, title)
   } catch {
     say('打开附件失败')

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest'
 import { config } from '@/config'
+import { toast } from '@/phone/messages'
+import { closeSheets, sheets } from '@/ui/sheets/sheets'
 import { openStored } from './contractFiles'
 
 const { ROOT_PATH, FILE_PATH } = config
@@ -23,8 +25,22 @@ test.each([
   ['the same in escapes', '%2e%2e%2fqvp%61as/comp/app/order/buyer/cancel%252ehtm', CANCELS, undefined],
 ])('a contract opens from %s', async (_, stored, answer, opened) => {
   const asked: string[] = []
-  vi.stubGlobal('fetch', async (url: string) => (asked.push(url), new Response(url.endsWith('/showFile.htm') ? answer : '%PDF')))
+  vi.stubGlobal('fetch', async (url: string, { credentials }: RequestInit) => {
+    if (url.endsWith('/showFile.htm')) return new Response(answer)
+    asked.push(url)
+    // The session goes only where the server itself leads.
+    expect(credentials).toBe(answer === SENDS ? 'same-origin' : 'omit')
+    return new Response('%PDF')
+  })
   URL.createObjectURL = () => 'blob:'
   await openStored(stored, '购销合同')
-  await vi.waitFor(() => expect(asked.slice(1)).toEqual(opened ? [opened] : []))
+  expect(asked).toEqual(opened ? [opened] : [])
+  expect(sheets.length).toBe(opened ? 1 : 0)
+  closeSheets()
+})
+
+test('a refusal is no contract', async () => {
+  vi.stubGlobal('fetch', async (url: string) => (url.endsWith('/showFile.htm') ? new Response(SENDS) : Response.json({ code: 2 })))
+  await openStored('77', '购销合同')
+  expect([sheets.length, toast.value?.text]).toEqual([0, '打开附件失败'])
 })

@@ -2,7 +2,7 @@
 import { is } from '@/checks'
 import { listOf } from '@/format'
 import { stillHere } from '@/navigation'
-import { openFileNew, openFromAnywhere } from '@/phone/files'
+import { openFileNew, openFromOperation } from '@/phone/files'
 import { namesOperation, storedFile } from '@/phone/fileUrl'
 import { transactionSynergy } from '@/protocol/trade'
 import { sheet } from '@/ui/sheets/sheets'
@@ -17,7 +17,7 @@ import { sign, type SigningTarget } from './signing'
  */
 export const openStored = (URL: unknown, name?: string) =>
   transactionSynergy.getBuyerFileShowFile({ URL }, ({ data }) =>
-    namesOperation(String(URL)) ? openFileNew(data, name) : openFromAnywhere(storedFile(data) ?? data, name),
+    storedFile(data) || namesOperation(String(URL)) ? openFileNew(data, name) : openFromOperation(data, name),
   )
 const open = ({ URL, FILE_NAME }: Row) => openStored(URL, FILE_NAME)
 
