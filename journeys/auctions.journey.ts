@@ -2,7 +2,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 import { paste, tapTwice, typeAt } from './gestures'
-import { agree, attachPicture, button, buttons, cards, giveFile, goBack, tap, type } from './taps'
+import { agree, attachPicture, button, buttons, cards, giveFile, goBack, isOn, tap, type } from './taps'
 
 /** Moves a session's next start or end to a few seconds from now, and makes the platform process its fee at once. */
 const hurry = (site: string, BOUT_CODE: string, seconds = '3') =>
@@ -300,4 +300,32 @@ test('a rank of which nothing more is heard is greyed, and the next tray is awai
   between = false
   await expect(bid(page)).toBeVisible()
   await page.unrouteAll({ behavior: 'wait' })
+})
+
+test('a seller enters a running purchase from the own list', async ({ open }) => {
+  const page = await open('seller', '/pages/apps/sellerBidding/inBidding')
+  await cards(page).getByRole('button', { name: '参加竞价' }).first().tap()
+  await isOn(page, '竞价详情')
+  await expect(page).toHaveURL(/purchaseBiddingDetail/)
+})
+
+test('the arrow of an auction hall leads back to the portal that opened it, also over an auction that refuses', async ({ open }) => {
+  const page = await open('buyer', '', phone =>
+    phone.route('**/getSellerBiddingInfo.htm', route =>
+      route.fulfill({ json: { code: 0, data: { errorCode: 'QUALICATION_ERROR', errorMsg: '保证金余额不足' } } }),
+    ),
+  )
+  for (const hall of ['竞价采购', '竞价销售']) {
+    await tap(page, '大宗交易', hall)
+    await isOn(page, '竞价列表')
+    if (hall === '竞价采购') {
+      await card(page, '竞价参与').getByRole('button', { name: '竞价参与' }).tap()
+      await agree(page, '保证金余额不足')
+      await isOn(page, '竞价列表')
+    }
+    await goBack(page)
+    await isOn(page, '大宗交易')
+    await page.goBack()
+    await expect(button(page, '大宗交易')).toBeVisible()
+  }
 })

@@ -167,7 +167,11 @@ test('a property that the server keeps as a number can be changed, and goes with
   await chooseBySearch(seller, '品名', '焦煤')
   await expect(field(seller, '品名')).toContainText('焦煤')
   await expect(line(seller, '热值')).toHaveCount(0)
-  await field(seller, '商品属性').getByRole('button').tap()
+  const properties = field(seller, '商品属性').getByRole('button')
+  await properties.tap()
+  await told(seller, '此品名暂无属性')
+  await trouble(PROPERTIES, 500)
+  await properties.tap()
   await told(seller, '商品属性未能加载，请稍后再试')
   await trouble(PROPERTIES, 'none')
   await field(seller, '商品属性').getByRole('button').tap()
@@ -187,4 +191,18 @@ test('a stored listing without properties gets them by choosing its goods again'
   await expect(field(seller, '品名')).toContainText('动力煤(5500大卡)')
   await properties.tap()
   await expect(field(seller, '全水分(%)')).toBeVisible()
+})
+
+test("a receipt's detail names the way of payment as the server does, or else by its code", async ({ open }) => {
+  const ways = [{ PAYMENT_WAY: 1, PAYMENT_WAY_NAME: '先货后款' }, { PAYMENT_WAY: 1 }]
+  const result = ways.map((way, at) => ({ ...way, CODE: `CD${at}`, MID: at }))
+  const seller = await open('seller', '/pages/apps/coSeller/upCangdanSellList?from=menu', phone =>
+    phone.route('**/warehouse/getNotListingPage.htm', route => route.fulfill({ json: { code: 0, data: { result } } })),
+  )
+  for (const [at, name] of ['先货后款', '先款后货'].entries()) {
+    await tap(cards(seller, `CD${at}`), '更多')
+    await tap(seller, '查看详情')
+    await expect(line(seller, '付款方式').locator('dd')).toHaveText(name)
+    await seller.goBack()
+  }
 })

@@ -1,7 +1,7 @@
 /** An order from its contract to its arrival, as both sides read it and act on it. */
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
-import { cards, search, section, valueOf } from './taps'
+import { cards, search, section, tap, valueOf } from './taps'
 
 const LISTS = { buyer: '/pages/apps/buyer/order/buyerOrderList?from=menu', seller: '/pages/apps/sellerOrder/sellerOrderList?from=menu' }
 /** Order numbers start with a date that changes from day to day, so search by their fixed endings. */
@@ -53,6 +53,26 @@ test('the contract is answered from the order', async ({ open }) => {
   await expect(page.getByRole('button', { name: '合同签章' })).toBeVisible()
 })
 
+test("a contract whose number the order lacks is answered under the contract's own number and type", async ({ open }) => {
+  const page = await open('buyer', LISTS.buyer)
+  await page.route('**/order/buyer/detail.htm', async route => {
+    const answer = await (await route.fetch()).json()
+    Object.assign(answer.contractInfo, { SCONTRACT_BILLCODE: 'HT9', BILLTYPE_CODE: 'DT1005' })
+    await route.fulfill({ json: { ...answer, SCONTRACT_BILLCODE: null, BILLTYPE_CODE: 'DD1001' } })
+  })
+  const sent: (string | null)[] = []
+  await page.route(/real\/(qr|saveQr).htm/, route => {
+    sent.push(route.request().postData())
+    return route.fulfill({ json: { code: 0, data: { FILE_NAME: '合同.pdf' } } })
+  })
+  await show(page, '0053')
+  await tap(page, '合同确认')
+  await tap(page.locator('.sheet-bottom .foot'), '确认')
+  await expect
+    .poll(() => sent)
+    .toEqual(['SCONTRACT_BILLCODE=HT9&BILLTYPE_CODE=DT1005', 'CUST_CONFIRM_STATUS=1&CUST_REJECT_REASON=&BILLCODE=HT9&BILLTYPE=DT1005'])
+})
+
 test('a node of the journey leads to its legs, its waybills and the map', async ({ open }) => {
   const page = await open('seller', LISTS.seller)
   await show(page, '0024')
@@ -99,3 +119,24 @@ test('a refused order can be asked for again', async ({ open, trouble }) => {
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(valueOf(section(page, '基本信息'), '供应单位')).toBeVisible()
 })
+
+for (const side of ['buyer', 'seller'] as const)
+  test(`the ${side}'s invoices say that their answer was lost, and come at a tap`, async ({ open }) => {
+    const asked: (string | null)[] = []
+    let isDown = true
+    const page = await open(side, LISTS[side], phone =>
+      phone.route('**/order/invoiceDetail.htm', route => {
+        asked.push(route.request().postData())
+        return isDown ? route.abort() : route.fallback()
+      }),
+    )
+    await show(page, '0024')
+    const invoices = section(page, '发票信息')
+    await expect(invoices).toContainText('没有取到数据')
+    isDown = false
+    await tap(invoices, '重新加载')
+    await expect(valueOf(invoices, '结算单号')).toHaveText(/^JS/)
+    // A settlement is listed once for each of its goods.
+    const codes = { buyer: /^billCodes=ZD\d+$/, seller: /^billCodes=(JS\d+)%2C\1$/ }[side]
+    expect(asked).toEqual(Array(2).fill(expect.stringMatching(codes)))
+  })

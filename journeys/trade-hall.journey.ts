@@ -215,3 +215,23 @@ test('two articles that share a code are chosen one by one', async ({ open }) =>
   await tap(page, '完成')
   expect(new URLSearchParams((await asked).postData()!).get('PARTSNAME_CODE')).toBe('01')
 })
+
+test('a warehouse receipt that names no smallest order is bought whole', async ({ open }) => {
+  let receipt: Record<string, unknown> = {}
+  const buyer = await open('buyer', HALL + '?sourse=1', phone =>
+    phone.route('**/goods/detail.htm', async route => {
+      const answer = await (await route.fetch()).json()
+      receipt = answer.data
+      await route.fulfill({ json: answer })
+    }),
+  )
+  const asked = callsOf(buyer, 'portal.order.preview')
+  await expect(cards(buyer).first()).toBeVisible()
+  for (let at = 0; receipt.SATRT_ORDER_WEIGHT !== null; at++) {
+    if (at) await buyer.goBack()
+    await openListing(buyer, cards(buyer).nth(at))
+  }
+  await tap(buyer, '立即购买', '立即购买')
+  await expect(buyer.getByText('您的订单已提交')).toBeVisible()
+  expect(asked[0].goodsList).toEqual([{ GOODS_BILLCODE: receipt.GOODS_BILLCODE, GOODS_WEIGHT: receipt.STOCK_ALL_WEIGHT }])
+})

@@ -29,10 +29,9 @@ export function contractActions(side: Side, reload: () => unknown): Action[] {
       text: '合同确认',
       when: o => waits(o, 2),
       run: o => {
-        // For the buyer, the contract's number and type are on the order itself.
-        const code = side === 'buyer' ? o.SCONTRACT_BILLCODE : o.contractInfo.GOODS_CONTRACT
-        const type = side === 'buyer' ? o.BILLTYPE_CODE : o.contractInfo.BILLTYPE_CODE
-        return confirmContract({ code, type, after: reload })
+        // For the buyer, the contract's number and type are on the order itself. Without that number, its type isn't the contract's.
+        const named = side === 'buyer' && o.SCONTRACT_BILLCODE ? o : o.contractInfo
+        return confirmContract({ code: named[theirs], type: named.BILLTYPE_CODE, after: reload })
       },
     },
     {

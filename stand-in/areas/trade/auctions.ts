@@ -384,6 +384,9 @@ export const auctions: Area = {
   'comp/app/bid/seller/getPriceRecordPage.htm': bidRecords,
   'comp/app/bid/seller/getBidResultPage.htm': list('data', bout, isOf(2), tookPart, [50, 60, 70]),
   'comp/app/bid/seller/getBidResultDetail.htm': bidDetail,
-  'comp/app/bid/buyer/joinBidding.htm': ({ BOUT_CODE }, me) =>
-    top({ data: tookPart(boutNamed(BOUT_CODE), me) ? 'salesBiddingDetail' : '' }),
+  /** The live page's name, of a purchase with its folder. */
+  'comp/app/bid/buyer/joinBidding.htm': ({ BOUT_CODE }, me) => {
+    const row = boutNamed(BOUT_CODE)
+    return top({ data: !tookPart(row, me) ? '' : isSale(row) ? 'salesBiddingDetail' : 'purchaseHall/purchaseBiddingDetail' })
+  },
 }

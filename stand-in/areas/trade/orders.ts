@@ -248,17 +248,19 @@ const carried: Operation = ({ CREATE_BILLCODE, org_logc_code, waybill_code }, me
   return top(carriage(shownOn(delivery, sold, me), org_logc_code || waybill_code))
 }
 
-/** Buyers ask by whole orders, sellers by settlements. */
-const invoices: Operation = ({ billCodes = [] }, me) =>
-  put(
+/** Buyers ask by whole orders, sellers by settlements: one number, or several with commas between them. */
+const invoices: Operation = ({ billCodes }, me) => {
+  const named = typeof billCodes === 'string' ? billCodes.split(',') : []
+  return put(
     'data.data',
     invoice.all
-      .filter(row => invoice.isParty(row, me) && [row.CREATE_BILLCODE, row.NOTICEINV_DETAIL_OPTCODE].some(code => billCodes.includes(code)))
+      .filter(row => invoice.isParty(row, me) && [row.CREATE_BILLCODE, row.NOTICEINV_DETAIL_OPTCODE].some(code => named.includes(code)))
       .map(row => {
         const shown = invoice.show(row, me)
         return { ...shown, DD_TYPE_INVOICECLASS: shown.DD_TYPE_INVOICECLASS_STR, NOTICEINV_CLASS: shown.NOTICEINV_CLASS_STR }
       }),
   )
+}
 
 export const orders: Area = {
   'comp/mobile/order/buyer/detail.htm': orderDetail,

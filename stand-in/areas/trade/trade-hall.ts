@@ -21,11 +21,12 @@ const askers = ['buyer', 'rival', 'buyer', 'borrower', 'seller']
 /** The README sends a newcomer to this listing, and then to its seller. */
 const FIRST_ON_PORTAL = 1
 
-/** What a warehouse receipt says; it is sold whole, for its amount. */
+/** What a warehouse receipt says; it is sold whole, for its amount. Not every one says that this is its smallest order. */
 const receipt = (i: number, { PARTSNAME_NAME, GOODS_WEIGHT, GOODS_INPRICE }: Row) => ({
   HANG_SOURCE: 1,
   NAME: `${PARTSNAME_NAME}标准仓单`,
   STOCK_ALL_WEIGHT: GOODS_WEIGHT,
+  SATRT_ORDER_WEIGHT: i % 2 ? GOODS_WEIGHT : '',
   HANG_AMOUT: GOODS_WEIGHT * GOODS_INPRICE,
   detailList: rows(2, 'PARTSNAME_NAME PNTREE_NAME GOODS_MATERIAL GOODS_SPEC WAREAREA_NAME WAREPLACE_NAME GOODS_NUM GOODS_WEIGHT', i),
   ...fields(i, 'DATE_START LOSS_STANDARD REMARK QUALITY_FILE_NAME QUALITY_FILE_PATH INSURANCE_DATE_START INSURANCE_DATE_END'),
@@ -164,8 +165,9 @@ function wanted(lines: Row[] = []) {
   const found = lines.map(({ GOODS_BILLCODE, GOODS_WEIGHT, AMOUNT = GOODS_WEIGHT }) => {
     const good = listedGoods.find({ GOODS_BILLCODE })
     if (good?.LISTING_STATUS !== 1) return refuse('商品已下架')
-    const weight = good.HANG_SOURCE === 1 ? good.STOCK_ALL_WEIGHT : Number(AMOUNT)
+    const weight = Number(AMOUNT)
     if (!(weight > 0)) refuse('请填写数量')
+    if (good.HANG_SOURCE === 1 && weight !== good.STOCK_ALL_WEIGHT) refuse('仓单须整张购买')
     if (weight > good.HANG_WEIGHT) refuse(`${good.PARTSNAME_NAME}余量不足`)
     if (weight < good.SATRT_ORDER_WEIGHT) refuse(`${good.PARTSNAME_NAME}不足起订量`)
     const line = take(`${GOODS} ${PLACE} GOODS_BILLCODE HANG_SOURCE HANG_AMOUT WAREHOUSE_NAME fileList ${DEPOSIT}`, good)
@@ -176,8 +178,11 @@ function wanted(lines: Row[] = []) {
   return { found, first, ...contents(found.map(({ line }) => line)) }
 }
 
+/** The lines of a preview come in no fixed order. */
+let isTurned = false
 const preview: Operation = ({ goodsList, orderType }, me) => {
   const { first, callRecords, GOODS_WEIGHT, DATA_INMONEY } = wanted(goodsList)
+  if ((isTurned = !isTurned)) callRecords.reverse()
   const inCart = (line: Row) => cart.all.find(row => cart.isParty(row, me) && row.GOODS_BILLCODE === line.GOODS_BILLCODE)
   return {
     data: {

@@ -20,19 +20,28 @@ function begin(TRAY_CODE = lots.length + 1) {
   lots.unshift(raise({ TRAY_CODE, STATUS: 40 }, 1000 * (100 - TRAY_CODE)))
 }
 
+const open = { BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0 }
+const sealed = { BIDDING_MODE: 2, BOUT_TYPE: 2, QUOTATION_MODE: 2, BIDDING_TYPE: 1 }
+let manner: Row
+
 /** What is on its way. A question is answered when it is asked, with all that the server knows; a bid is taken when its answer comes. */
 let waiting: Row[]
 const send = (url: string, { body }: { body: string }) =>
   new Promise(resolve => {
     const lot = lots.find(({ TRAY_CODE }) => RegExp(`trayCode\\W+${TRAY_CODE}\\b`).test(body)) ?? lots[0]!
-    const ecAcBout = { BOUT_STATUS: 40, BIDDING_MODE: 1, BOUT_TYPE: 1, IS_TRAY: 0, BID_ALERT_THRESHOLD: 1e6 }
-    const ecAcTray = { ...lots[0], ecAuTrayresucList: [{ TRAY_RESOURCE_ID: lots[0]!.TRAY_CODE, QUOTATION_GRADIENT: 5 }] }
-    const data = { ...lot, ecAcBout, ecAcTray, trayList: [ecAcTray], trayStatus: 1, nowDate: Date.now() }
-    const news = JSON.stringify({ code: 0, data })
-    const answer = (text = news) => resolve({ status: 200, text })
+    const news = () => {
+      const BOUT_STATUS = lots[0]!.STATUS
+      const ecAcBout = { BOUT_STATUS, ...manner, BID_ALERT_THRESHOLD: 1e6 }
+      const ecAcTray = { ...lots[0], ecAuTrayresucList: [{ TRAY_RESOURCE_ID: lots[0]!.TRAY_CODE, QUOTATION_GRADIENT: 5 }] }
+      const own = lot.ecAuPriceList
+      const data = { ...lot, BOUT_STATUS, ecAcBout, ecAcTray, trayList: [ecAcTray], listPriceInfo: own, trayStatus: 1, nowDate: Date.now() }
+      return JSON.stringify({ code: 0, data })
+    }
+    const known = news()
+    const answer = (text = known) => resolve({ status: 200, text })
     const bid = url.includes('saveBiddingPrice') && { ...JSON.parse(body), shown: auction.tray.TRAY_CODE }
     if (/Date|List/.test(url)) answer()
-    else waiting.push({ lot, bid, isPoll: url.includes('getTrayInfoAjax'), answer })
+    else waiting.push({ lot, bid, isPoll: url.includes('getTrayInfoAjax'), answer, answerLate: () => answer(news()) })
   })
 vi.mock('@/phone/http', () => ({ keepCookie() {}, send: (...sent: Parameters<typeof send>) => send(...sent) }))
 
@@ -45,11 +54,14 @@ let own: Record<number, { offer: number; doubt?: boolean } | undefined>
 const turn = promisify(setImmediate)
 async function look() {
   await turn()
-  if (ageOf(auction.tray) !== seen) expect((seen = ageOf(auction.tray))).toBeGreaterThanOrEqual(heard)
+  if (ageOf(auction.tray) !== seen)
+    expect((seen = ageOf(auction.tray)), 'the screen never goes back to older figures').toBeGreaterThanOrEqual(heard)
   heard = Math.max(heard, seen)
-  expect(toast.value?.text).not.toBe('请求超时，请稍候重试')
-  for (const { bid } of waiting)
-    if (bid) expect([bid.trayCode, bid.priceDetailList[0].TRAY_RESOURCE_ID, lotOf(bid.price)]).toEqual(Array(3).fill(bid.shown))
+  expect(toast.value?.text, 'a lost poll is not told').not.toBe('请求超时，请稍候重试')
+  for (const { bid } of waiting) {
+    const meant = bid && [bid.trayCode, bid.priceDetailList[0].TRAY_RESOURCE_ID, lotOf(bid.price)]
+    if (bid) expect(meant, 'a bid is for the lot that was on the screen').toEqual(Array(3).fill(bid.shown))
+  }
   // Whatever is asked is confirmed.
   sheets[0]?.close(true)
 }
@@ -59,7 +71,8 @@ function openSheet() {
   if (!auction.takesBids() || bidding === lot) return
   auction.suggest()
   const offer = Number(auction.offers[0]!.price)
-  expect({ lot: lotOf(offer), offer, doubt: auction.unanswered }).toEqual({ lot, offer, doubt: false, ...own[lot] })
+  const promise = 'the sheet offers a price for its own lot, keeps what was typed for it, and warns of a bid without an answer'
+  expect({ lot: lotOf(offer), offer, doubt: auction.unanswered }, promise).toEqual({ lot, offer, doubt: false, ...own[lot] })
   return lot
 }
 
@@ -93,14 +106,16 @@ const steps: Record<string, () => unknown> = {
   async 'all is silent'() {
     const before = waiting.length
     await pass(9, Infinity)
-    expect(waiting.slice(before).filter(({ isPoll }) => isPoll).length).toBeLessThanOrEqual(2)
+    const polls = waiting.slice(before).filter(({ isPoll }) => isPoll)
+    expect(polls.length, 'polls that hang leave a connection for a bid').toBeLessThanOrEqual(2)
   },
   async 'one answer hangs'() {
     const isFirst = waiting.every(({ bid }) => bid)
     await pass(3, 1)
     raise()
     await pass(5)
-    if (isFirst && waiting.every(({ bid, isPoll }) => bid || isPoll)) expect(seen).toBe(ageOf(lots[0]!))
+    if (isFirst && waiting.every(({ bid, isPoll }) => bid || isPoll))
+      expect(seen, 'one poll that hangs holds back no news').toBe(ageOf(lots[0]!))
   },
   'the oldest answer comes': () => hear(waiting[0]),
   'the newest answer comes': () => hear(waiting.at(-1)),
@@ -128,7 +143,8 @@ const steps: Record<string, () => unknown> = {
 }
 
 vi.useFakeTimers()
-async function play(taken: string[]) {
+async function enter(kind: Row = open) {
+  manner = kind
   vi.clearAllTimers()
   ;[lots, waiting, own, seen, heard, bidding, toast.value] = [[], [], {}, 0, 0, 0, undefined]
   begin()
@@ -140,6 +156,9 @@ async function play(taken: string[]) {
   // The sheet closes with its lot.
   watch(() => auction.tray.TRAY_CODE, auction.giveUp)
   await hear(waiting[0])
+}
+async function play(taken: string[]) {
+  await enter()
   for (const step of taken) {
     await steps[step]!()
     await look()
@@ -163,5 +182,20 @@ test.each([
 
 test('at any time the screen shows the latest that was heard, and a bid is for the lot that it shows', async () => {
   const all = fc.array(fc.constantFrom(...Object.keys(steps)), { maxLength: 25, size: 'max' })
-  await fc.assert(fc.asyncProperty(all, play), { seed: 3, numRuns: 150 })
+  await fc.assert(fc.asyncProperty(all, play), { seed: 3, numRuns: 150, includeErrorInReport: true })
 }, 0)
+
+test('after the end of a sealed auction the own price in sight is the last one', async () => {
+  await enter(sealed)
+  const bid = (PRICE: number) => Object.assign(lots[0]!, { ecAuPriceList: [{ PRICE }] })
+  bid(7)
+  auction.record.reload()
+  const reload = Object.assign(waiting.at(-1)!, { hangs: true })
+  await pass(3)
+  expect(auction.tray.MYPRICE).toBe(7)
+  bid(8).STATUS = 50
+  reload.answerLate()
+  await look()
+  await pass(5)
+  expect(auction.tray.MYPRICE).toBe(8)
+})

@@ -131,8 +131,9 @@ export function useLiveAuction(side: Side, code: string) {
     if (!isOpen(bout)) tray.MYPRICE = bid?.PRICE ?? 0
 
     selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
-    // The lot's figures are older than those that are shown.
-    if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE)) return void Object.assign(auction.bout, bout)
+    // The lot's figures are older than those that are shown. A state that ends the polls has to come with the last ones: by a poll.
+    if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE))
+      return void Object.assign(auction.bout, bout, { BOUT_STATUS: auction.bout.BOUT_STATUS })
     heard = own
     Object.assign(auction, { bout, tray })
     record.state = 'there'

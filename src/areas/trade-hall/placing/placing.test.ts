@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { depositQuestion, orderRecord, previewOf } from './placing'
+import { costsTheSame, depositQuestion, orderRecord, previewOf } from './placing'
 
 const rows = [
   { GOODS_BILLCODE: 'G1', GOODS_WEIGHT: 7, MID: '11' },
@@ -53,4 +53,11 @@ test.each([
   ["a share of a receipt's amount", [{ ...share, HANG_SOURCE: 1, HANG_AMOUT: 38000 }], '1,900.00元'],
 ])('a deposit: %s', (_, goodsList, amount) => {
   expect(depositQuestion({ ...buying, goodsList })).toBe(amount && `本订单将自动缴纳保证金${amount}，是否提交订单？`)
+})
+
+test('a preview costs the same in any order of its lines, but not with their prices exchanged', () => {
+  const priced = (...prices: number[]) => rows.map((row, at) => ({ ...row, GOODS_INPRICE: prices[at] }))
+  const seen = { ...buying, goodsList: priced(800, 900) }
+  expect(costsTheSame(seen, { ...buying, goodsList: priced(800, 900).reverse() })).toBe(true)
+  expect(costsTheSame(seen, { ...buying, goodsList: priced(900, 800) })).toBe(false)
 })

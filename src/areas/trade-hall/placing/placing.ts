@@ -45,7 +45,8 @@ export function depositQuestion({ goodsList, DATA_SOURCE }: Preview): string | u
 
 /** The amounts on the page and in the deposit's question, as the user reads them. */
 const figures = (preview: Preview) => [
-  ...preview.goodsList.map(row => number(isReceipt(row) ? row.HANG_AMOUT : row.GOODS_INPRICE)),
+  // The server lists the goods in any order.
+  ...preview.goodsList.map(row => `${row.GOODS_BILLCODE} ${number(isReceipt(row) ? row.HANG_AMOUT : row.GOODS_INPRICE)}`).sort(),
   number(preview.sum.TOTAL_MONEY),
   depositQuestion(preview),
 ]
