@@ -37,7 +37,22 @@ for (const area of areas)
   }
 
 /** The few that the app asks by GET. Any other must refuse it: a picture or a link in somebody's text could ask it in the reader's name. */
-const READABLE = ['authimg.img', 'login/doSelectLogin.htm', 'mobile-static']
+const READABLE = ['authimg.img', 'login/doSelectLogin.htm', 'comp/app/buyer/contract/real/down.htm', 'mobile-static']
+
+/** These answer no more than that all is done, each in its own way. */
+const TERSE: Record<string, string> = {
+  'login/doAppLoginOut.htm': '{}',
+  'login/sms-recheck/sendForgetPassSmsCode.htm': 'true',
+  'login/smsResetPassword.htm': '1',
+  'comp/app/basic/company/saveInfo.htm': 'success',
+  'comp/app/buyer/contract/saveContract.htm': '"ok"',
+  'comp/app/buyer/contract/real/saveQr.htm': '',
+  'comp/app/buyer/contract/change/saveQr.htm': 'true',
+  'comp/app/order/buyer/cancel.htm': 'SUCCESS',
+  'comp/app/pay/buyer/savePayUnderLine.htm': '',
+  'comp/app/bid/common/doServiceFreePage.htm': 'true',
+  'comp/app/buyer/invoiceApply/submitApply.htm': 'ok',
+}
 
 const troubles = new Map<string, Trouble>()
 const calls: { name: string; ask: Row; user: string; root: Visit['root'] }[] = []
@@ -53,7 +68,7 @@ const answered = (body: unknown, status = 200) => {
     headers: { 'content-type': `${typeof body === 'string' ? 'text/plain' : 'application/json'}; charset=utf-8` },
   })
 }
-const refused = (code: number, message: string) => answered({ code, message })
+const refused = (code: number, message: string) => answered({ code, message: `${message} 错误代码：QV-${code}` })
 
 async function respond(request: Request): Promise<Response> {
   const url = new URL(request.url)
@@ -96,13 +111,18 @@ async function run(name: string, ask: Row, root: Visit['root'], cookies: string 
     console.warn(`Stand-in: nobody answers ${name}`)
     return refused(1, `替身服务器没有此操作：${name}`)
   }
-  if (!me.id && !operation.open) return refused(2, '登录已失效')
+  if (!me.id && !operation.open) {
+    // A component notices only that it lacks the user.
+    const hadSession = !name.includes('/') && /=\w+@/.test(cookies ?? '')
+    return hadSession ? refused(1, '父对象不存在或为空：[user]') : refused(2, '登录已失效')
+  }
   const visitor = /\bvisitor=([\w-]+)/.exec(cookies ?? '')?.[1] ?? ''
   return safely(name, () => {
     begin()
     for (const kind of kinds) kind.tick()
     const found = wholly(() => operation(ask, me, { root, visitor, tokenId }))
     if (found instanceof Response) return found
+    if (name in TERSE) return answered(TERSE[name])
     return answered(found instanceof WholeAnswer ? found.body : { code: 0, message: '操作成功', data: found ?? {} })
   })
 }

@@ -1,5 +1,6 @@
 /** Trade contracts: registered on an order by one side, answered by the other, sealed by both; their changes go the same way. */
-import { urlOfFile } from '../../files'
+import { fileAt, urlOfFile } from '../../files'
+import { urlOf } from '../../host'
 import { bare, list, pageOf, step, top, type Area, type Operation } from '../../operations'
 import type { User } from '../../people'
 import { townOf, warehouses } from '../../places'
@@ -205,7 +206,14 @@ export const contracts: Area = {
 
   'comp/app/buyer/contract/real/fileList.htm': (ask, me) => bare([contractFile(ask, me)]),
   'comp/app/buyer/common/real/fileList.htm': papers,
-  'comp/app/buyer/contract/real/showFile.htm': ({ URL }) => bare(urlOfFile(String(URL))),
+  // An upload lies in the file service, while an operation sends the platform's own documents to who is logged in.
+  'comp/app/buyer/contract/real/showFile.htm': ({ URL }) =>
+    bare(
+      URL.startsWith('sample/')
+        ? urlOf('client/qvpaas/comp/app/buyer/contract/real/down.htm?path=' + encodeURIComponent(URL))
+        : urlOfFile(URL),
+    ),
+  'comp/app/buyer/contract/real/down.htm': ({ path }) => fileAt(path),
   'comp/app/buyer/contract/real/qr.htm': (ask, me) => {
     const { FILE_NAME, URL } = contractFile(ask, me)
     return { FILE_NAME, URL: urlOfFile(URL) }
