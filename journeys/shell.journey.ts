@@ -1,7 +1,7 @@
 /** The phone's side of the app (src/shell) in a browser, over stand-ins for the native halves of its plug-ins. */
 import type { BrowserContext, Page } from '@playwright/test'
 import { expect, session, test } from './app'
-import { box, fromMenu, tap, type } from './taps'
+import { box, button, cards, choose, fromMenu, tap, type } from './taps'
 
 interface Asked {
   url: string
@@ -30,7 +30,7 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
       ? { headers: { ...headers, 'content-type': headers['content-type'] + '; boundary=part' }, body: written(data) }
       : { headers, body: data }
     const answer = await fetch(url, { method, ...whole })
-    return { status: answer.status, data: await answer.text() }
+    return { status: answer.status, data: await answer.text(), headers: Object.fromEntries(answer.headers) }
   })
   await context.addInitScript(
     ([platform, texts]) => {
@@ -40,6 +40,17 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
         platform === 'ios'
           ? [...cookies].flatMap(([key, text]) => (url.startsWith(key.split(' ')[0]!) ? text : [])).join('; ')
           : headers.cookie
+      const send = (ask: Asked) => here.sendNatively({ ...ask, headers: { ...ask.headers, cookie: cookie(ask) ?? '' } })
+      /** iOS parses whatever is called JSON, and hands over its parser's error. */
+      const parsed = (answer: any) => {
+        try {
+          if (platform === 'ios' && answer.headers?.['content-type']?.includes('json')) answer.data = JSON.parse(answer.data)
+        } catch {
+          answer.data = '未能读取数据，因为它的格式不正确。'
+        }
+        return answer
+      }
+      const files = new Map<string, string>()
       let views = 0
       here.calls = []
       const native: Record<string, Record<string, (options: any) => unknown>> = {
@@ -52,14 +63,23 @@ const phone = (platform: 'android' | 'ios', texts: Record<string, string>) => as
           openWebView: () => ({ id: `view ${++views}` }),
           ...Object.fromEntries(['show', 'close', 'setUrl', 'clearAllCookies'].map(name => [name, () => {}])),
         },
-        Filesystem: { downloadFile: ({ path }) => ({ path: `/cache/${path}` }), mkdir() {}, rmdir() {} },
+        Filesystem: {
+          async downloadFile({ path, ...ask }) {
+            if (ask.method) files.set(path, (await send(ask)).data)
+            return { path: `/cache/${path}` }
+          },
+          readFile: ({ path }) => ({ data: files.get(path) }),
+          deleteFile: ({ path }) => files.delete(path),
+          mkdir() {},
+          rmdir() {},
+        },
         FileViewer: { openDocumentFromLocalPath: ({ path }) => (path.endsWith('.pdf') ? undefined : Promise.reject(new Error('No app'))) },
         SecureStoragePlugin: { get: () => ({ value: '' }) },
         CapacitorCookies: {
           setCookie: ({ url, key, value }) => cookies.set(`${url} ${key}`, `${key}=${value}`),
           deleteCookie: ({ url, key }) => cookies.delete(`${url} ${key}`),
         },
-        CapacitorHttp: { request: ask => here.sendNatively({ ...ask, headers: { ...ask.headers, cookie: cookie(ask) ?? '' } }) },
+        CapacitorHttp: { request: async ask => parsed(await send(ask)) },
         Preferences: {
           keys: () => ({ keys: [...held.keys()] }),
           get: ({ key }) => ({ value: held.get(key) ?? null }),
@@ -147,6 +167,23 @@ test('a page from outside opens in the web view, never in a frame, and closes wi
   await page.getByLabel('回到首页').tap()
   await expect(homeTab(page)).toBeVisible()
 })
+
+for (const platform of ['android', 'ios'] as const)
+  test(`${platform}: a trade contract is opened and sealed`, async ({ open, site }) => {
+    const approval = '/pages/apps/buyerContract/contractApproval?from=menu'
+    const page = await open(undefined, approval, phone(platform, await session(site, 'buyer')))
+    const contract = cards(page)
+      .filter({ has: button(page, '签章') })
+      .first()
+    await contract.getByText('查看').first().tap()
+    await page.locator('.file-list').getByRole('button').first().tap()
+    await expect.poll(() => calls(page, 'openDocumentFromLocalPath')).toHaveLength(1)
+    await tap(page, '关闭')
+    await tap(contract, '签章')
+    await choose(page, '选择签章人', '公章')
+    await tap(page, '确认')
+    await expect.poll(() => calls(page, 'openWebView')).toMatchObject([{ url: expect.stringMatching(/^http.*sign/) }])
+  })
 
 test('a phone refuses every frame', async ({ open }) => {
   const page = await open(undefined, '', phone('ios', {}))

@@ -61,12 +61,10 @@ const calls: { name: string; ask: Row; user: string; root: Visit['root'] }[] = [
 const emptyAsNull = (key: string, value: unknown) =>
   key && (value === undefined || value === '' || (Array.isArray(value) && !value.length)) ? null : value
 
+/** Whatever it is, the platform calls it JSON. */
 const answered = (body: unknown, status = 200) => {
   const text = typeof body === 'string' ? body : JSON.stringify(body, emptyAsNull)
-  return new Response(text, {
-    status,
-    headers: { 'content-type': `${typeof body === 'string' ? 'text/plain' : 'application/json'}; charset=utf-8` },
-  })
+  return new Response(text, { status, headers: { 'content-type': 'application/json; charset=utf-8' } })
 }
 const refused = (code: number, message: string) => answered({ code, message: `${message} 错误代码：QV-${code}` })
 
