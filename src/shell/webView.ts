@@ -32,7 +32,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
   /** The page without TLS that an iPhone is about to refuse, unless it finds TLS by itself. */
   let doubtful = ''
   /** How often each page was tried with TLS. Android's back key leads to the refused page again, and must get past it. */
-  const tries: Record<string, number> = {}
+  let tries: Record<string, number> = {}
   /** The pages that were tried since one has loaded. */
   let tried: string[] = []
   /** Whether the view has told an address since it was turned to one: Android calls a refused page loaded, too, but before that. */
@@ -101,6 +101,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
 
   async function open() {
     address = url
+    ;[tries, tried] = [{}, []]
     const { id } = await InAppBrowser.openWebView({
       url,
       title,
