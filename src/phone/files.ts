@@ -144,7 +144,7 @@ async function show(
   try {
     // A picture is loaded with the reader's session, a document without.
     const isDoubtful = byMember && !shell && !isOurs(address)
-    if (!isDoubtful && (isPicture(name ?? address) || isPicture(address))) {
+    if (!isDoubtful && (isPicture(address) || (isPicture(name) && !isDocument(address)))) {
       const { showPictures } = await import('@/ui/media/viewers')
       return isHere() && showPictures([address])
     }

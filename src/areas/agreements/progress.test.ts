@@ -59,6 +59,7 @@ test.each([
   ['nobody is named', undefined, true],
   ['the user is not named', own().slice(0, 1), true],
   ["the user's entry has no states", own(), true],
+  ['the user has two entries', [...own({ CONFIRM_STATUS: 15, SIGN_STATUS: 10 }), ...own({ CONFIRM_STATUS: 5, SIGN_STATUS: 0 })], true],
   ['the user has still to do it', own({ CONFIRM_STATUS: 5, SIGN_STATUS: 0 }), true, true],
   ['the user has done it', own({ CONFIRM_STATUS: '15', SIGN_STATUS: '10' }), false, false],
 ])("a row's own states, which are the borrower's, decide only where %s", (_, signatorys, toDo, done = false) => {

@@ -31,10 +31,10 @@ function standing(row: Row, own?: Row): string {
   return signature ?? confirmationWords[own.CONFIRM_STATUS] ?? ''
 }
 
-const memberEntry = (row: Row, me: User) => listOf(row.signatorys).find(party => isSameParty(party.COMPANY_CODE, me.memberCode))
+const entriesOf = (row: Row, me: User) => listOf(row.signatorys).filter(party => isSameParty(party.COMPANY_CODE, me.memberCode))
 
 /** A member's own confirmation or signing status; its party is found by company code. */
-export const clientSelfSignStatus = (row: Row, me: User) => standing(row, memberEntry(row, me))
+export const clientSelfSignStatus = (row: Row, me: User) => standing(row, entriesOf(row, me)[0])
 
 /** The same in finance management, by organisation code. A regulator whose organisation is not a party counts as the supervisor. */
 export function selfSignStatus(row: Row, me: User) {
@@ -43,9 +43,13 @@ export function selfSignStatus(row: Row, me: User) {
   return standing(row, own ?? parties.find(party => is(me.userType, REGULATOR) && party.ROLE === 'SUPERVISE'))
 }
 
-/** For a list whose rows have the borrower's states, whoever reads it. What the member's own entry says counts first. */
+/**
+ * For a list whose rows have the borrower's states, whoever reads it. What the member's own entry says counts first, unless the company has
+ * two parts in the agreement.
+ */
 export function withOwnStates(row: Row, me: User): Row {
-  const own = memberEntry(row, me)
+  const [own, another] = entriesOf(row, me)
+  if (another) return row
   return {
     ...row,
     CONFIRM_STATUS: ifNull(own?.CONFIRM_STATUS, row.CONFIRM_STATUS),

@@ -133,7 +133,7 @@ export function useLiveAuction(side: Side, code: string) {
     selected.value = isOpen(bout) ? !!listed : !!mannerOf(bout)
     // The lot's figures are older than those that are shown. A state that ends the polls has to come with the last ones: by a poll.
     if (own < heard && is(tray.TRAY_CODE, auction.tray.TRAY_CODE))
-      return void Object.assign(auction.bout, bout, { BOUT_STATUS: auction.bout.BOUT_STATUS })
+      return void Object.assign(auction.bout, bout, Number(bout.BOUT_STATUS) >= 50 && { BOUT_STATUS: auction.bout.BOUT_STATUS })
     heard = own
     Object.assign(auction, { bout, tray })
     record.state = 'there'
