@@ -4,7 +4,7 @@ import { stillHere } from '@/navigation'
 import { actFor, isLate, origin } from '@/navigation/origin'
 import { shell } from '.'
 import { fileUrl, isInFileService, isOurs, storedFile } from './fileUrl'
-import { download } from './http'
+import { download, sessionFor } from './http'
 import { mask, say } from './messages'
 import { web } from './outside'
 
@@ -106,7 +106,7 @@ function nameOf(address: string) {
 }
 
 /** Neither a version, as in "合同1.2", nor a number, as in "合同No.HT2026001", is one. */
-const ENDING = /\.[a-z][a-z\d]{1,4}$/i
+const ENDING = /\.(7z|[a-z][a-z\d]{1,4})$/i
 /** What the address of a server's page ends in. */
 const PAGE = /\.(html?|do|action|jspx?|aspx?|ashx|php|cgi)$/i
 
@@ -149,7 +149,11 @@ async function show(
       return isHere() && showPictures([address])
     }
     const title = titleOf(address, name, byMember)
-    if (shell) return void ((await shell.openDocument(address, title, isHere)) || say(noViewer + (/\.\w+$/.exec(title)?.[0] ?? '')))
+    if (shell)
+      return void (
+        (await shell.openDocument(address, title, isHere, credentials === 'omit' ? undefined : sessionFor(address))) ||
+        say(noViewer + (/\.\w+$/.exec(title)?.[0] ?? ''))
+      )
     const [answer, { showDocument }] = await Promise.all([download(address, { credentials }), import('@/ui/media/viewers')])
     // An operation refuses in JSON.
     if (!answer.ok || (credentials !== 'omit' && answer.file.type.includes('json'))) throw answer

@@ -1,6 +1,7 @@
 /** Sends a request and returns its status and text. The only place that decides which URLs get the session text. */
 import { config } from '@/config'
 import { shell } from '.'
+import { read } from './store'
 
 export interface Sending {
   method?: 'GET' | 'POST'
@@ -21,6 +22,9 @@ const isUnder = (address: string, root: string) => {
   return to.origin === from.origin && to.pathname.startsWith(from.pathname)
 }
 export const isPlatform = (address: string) => isUnder(address, config.ROOT_PATH) || isUnder(address, config.ROOT_PATH_MANAGE)
+
+/** The user's session, for a URL of the platform. */
+export const sessionFor = (address: string) => (isPlatform(address) ? read('sessionID') : undefined)
 
 /** Returns undefined after a network error or timeout. */
 export async function send(url: string, { method = 'POST', headers = {}, body, session, bareText }: Sending): Promise<Reply | undefined> {

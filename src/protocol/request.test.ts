@@ -155,6 +155,16 @@ test.each([{ code: 2 }, { code: 1, message: LOST_USER + '错误代码：77' }])(
   expect(top.value!.path).not.toBe(LOGIN)
 })
 
+test('nor does one with an error status', async () => {
+  write('sessionID', 'a=old@1')
+  answer({ code: 2, message: LOST_USER }, 401)
+  const asking = bills.list({}, () => {})
+  write('sessionID', 'a=new@2')
+  await asking
+  vi.advanceTimersByTime(1600)
+  expect(top.value!.path).not.toBe(LOGIN)
+})
+
 test('who has logged in again stays, though a later answer had ended the last session too', async () => {
   write('sessionID', 'a=old@1')
   answer({ code: 2 })

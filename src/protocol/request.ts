@@ -87,8 +87,10 @@ export async function request(
     const answer = back && parse(back.text, call)
     if (!answer) return lose()
     const code = Number(answer.code)
+    // Code 2 says so by itself, and may lead to an automatic login.
+    const isCoded = code === 2 && back.status === 200
     // A late answer to the last session must not end the next one.
-    if (code !== 2 && tellsOfEnd(answer.message || answer.msg)) return isOwnSession ? endSession() : undefined
+    if (!isCoded && tellsOfEnd(answer.message || answer.msg, session)) return isOwnSession ? endSession() : undefined
 
     const refused = !call.passRefusals && (code === 1 || code === 3 || isPlainFailure(answer))
     // With 502 and 504 a gateway speaks for a server that gave no answer.
@@ -228,8 +230,8 @@ const ENDED = '父对象不存在或为空：[user] '
  * In these words some operations say that the session has ended, and may put an error number behind them. Where there is none, that may
  * tell of a login name that doesn't exist.
  */
-export const tellsOfEnd = (message?: unknown) =>
-  message === ENDED || (!!sessionText() && explanation(message).trimEnd() === ENDED.trimEnd())
+export const tellsOfEnd = (message?: unknown, session = sessionText()) =>
+  message === ENDED || (!!session && explanation(message).trimEnd() === ENDED.trimEnd())
 
 let telling: Promise<unknown> = Promise.resolve()
 /** Resolves when the latest refusal has been shown. Until then a button must stay busy: the user doesn't know the outcome yet. */

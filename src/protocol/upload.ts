@@ -54,7 +54,7 @@ async function upload(file: File): Promise<Row | undefined> {
   try {
     const answer = JSON.parse(back!.text)
     const code = Number(answer.code)
-    if (code === 2 || tellsOfEnd(answer.message || answer.msg)) return void (session === sessionText() && toLogin())
+    if (code === 2 || tellsOfEnd(answer.message || answer.msg, session)) return void (session === sessionText() && toLogin())
     if (code === 0 && answer.data?.bean) return answer.data.bean
     say(parseErrorMessage(answer, '上传失败，请稍后再试'))
   } catch {

@@ -178,12 +178,16 @@ const documents = { path: 'documents', directory: Directory.Cache }
 /** Where the web view's plug-in puts what is downloaded from outside pages, on Android and on iOS. */
 const webViewDownloads = ['inappbrowser-downloads', 'InAppBrowserDownloads'].map(path => ({ path, directory: Directory.Temporary }))
 
-/** Documents are shown by the phone's own viewer, if they are still `wanted`; false when no app on the phone knows their kind. */
-export async function openDocument(url: string, name: string, wanted = () => true) {
+/**
+ * Documents are shown by the phone's own viewer, if they are still `wanted`; false when no app on the phone knows their kind. An iPhone
+ * sends the session by itself.
+ */
+export async function openDocument(url: string, name: string, wanted = () => true, session?: string) {
   // On Android a download doesn't create the folder. mkdir fails if it already exists, which is ignored.
   await Filesystem.mkdir(documents).catch(() => {})
   const file = { ...documents, url, path: `${documents.path}/${name.replace(/[/\\%?#]/g, '_')}` }
-  const { path } = await Filesystem.downloadFile({ ...file, ...patience })
+  const asUser = session && isAndroid() ? { headers: { cookie: session }, disableRedirects: true } : {}
+  const { path } = await Filesystem.downloadFile({ ...file, ...asUser, ...patience })
   if (!wanted()) return true
   return FileViewer.openDocumentFromLocalPath({ path: path! }).then(
     () => true,

@@ -155,6 +155,7 @@ test.each<[string, 'android' | 'ios', events: string[][], tried: string[]]>([
   ['a refused page is tried with TLS', 'android', [refused.android('http://b/?a=http:')], ['https://b/?a=http:']],
   ['on iOS too', 'ios', [refused.ios('http://b/')], ['https://b/']],
   ['which may find TLS by itself', 'ios', [['http://b/', 'https://b/', LOADED]], []],
+  ['and fail later', 'ios', [['http://b/', 'https://b/', 'https://c/', FAILED]], []],
   ['but not again, if that leads straight back', 'android', Array(3).fill(refused.android('http://b/')), ['https://b/']],
   ['nor on iOS', 'ios', Array(3).fill(['https://b/', ...refused.ios('http://b/')]), ['https://b/']],
   ['one may lead to the next', 'android', [refused.android('http://b/'), refused.android('http://c/')], ['https://b/', 'https://c/']],
@@ -190,6 +191,19 @@ test('phones that may load pages without TLS keep them', async () => {
   asked.length = 0
   await report.urlChangeEvent!({ id: 'view', url: 'http://b/' })
   expect(asked).toEqual([])
+})
+
+test('a document that an operation sends is asked for with the session, which follows no redirect', async () => {
+  const { downloadFile } = files
+  const sent: any[] = []
+  files.downloadFile = (path, options) => (sent.push(options), { path })
+  await shell!.openDocument(ROOT_PATH, '合同.pdf', () => true, 'name=user@token')
+  await shell!.openDocument(ROOT_PATH, '合同.pdf')
+  files.downloadFile = downloadFile!
+  expect(sent.map(({ headers, disableRedirects }) => [headers?.cookie, disableRedirects])).toEqual([
+    ['name=user@token', true],
+    [undefined, undefined],
+  ])
 })
 
 test.each([

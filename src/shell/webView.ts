@@ -70,6 +70,7 @@ export function webView(url: string, { title, lasting, steer, onLeft }: Showing)
       'urlChangeEvent',
       own(({ id, url }) => {
         address = url
+        if (url === doubtful.replace('http:', 'https:')) doubtful = ''
         // The phone blocks http, but its error event has no URL: Android fires it before this event, iOS after rolling the URL back.
         if (!url.startsWith('http:')) isTold = true
         else if (steer) turnTo(id, steer(url, true) ?? steer(url, false))
