@@ -23,6 +23,7 @@ test.each([
   [openFileNew, 'https://sign.example/contract.do', '说明.html', '说明.html'],
   [openFromOperation, ROOT_PATH + 'qvpaas/comp/file/down.htm?id=77', '购销合同', '购销合同.pdf'],
   [openFromOperation, ROOT_PATH + 'qvpaas/comp/file/down.htm?id=77', undefined, 'down.pdf'],
+  [openFromOperation, ROOT_PATH + 'qvpaas/comp/file/down.htm?id=77', '合同.jpg', '合同.jpg'],
   [openFromAnywhere, 'https://news.example/2026/12.html', undefined, '12.html'],
   [openFromAnywhere, 'https://news.example/s/AbC', undefined, 'AbC'],
 ])('a phone: %o of %s, titled %s, opens %s', async (open, address, title, name) => {

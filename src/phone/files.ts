@@ -142,9 +142,9 @@ async function show(
   const unmask = mask(waiting)
   const isHere = stillHere()
   try {
-    // A picture is loaded with the reader's session, a document without.
-    const isDoubtful = byMember && !shell && !isOurs(address)
-    if (!isDoubtful && (isPicture(address) || (isPicture(name) && !isDocument(address)))) {
+    // The viewer loads a picture with the reader's session in a browser, and without it on a phone.
+    const isForViewer = shell ? credentials === 'omit' : !byMember || isOurs(address)
+    if (isForViewer && (isPicture(address) || (isPicture(name) && !isDocument(address)))) {
       const { showPictures } = await import('@/ui/media/viewers')
       return isHere() && showPictures([address])
     }
