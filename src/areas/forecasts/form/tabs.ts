@@ -65,9 +65,8 @@ interface Containers {
   title?: string
   /** The picker builder. Pass `pick` to store only the names of choices, without their codes. */
   choice?: typeof pickWithCode
-  /** Filters for the storage area and storage place pickers. */
-  areas?: Of<Row>
-  places?: Of<Row>
+  /** Filters the storage areas and places. */
+  within?: Of<Row>
   /** Replaces the last lines: waybill number and refrigeration temperature. */
   last?: Line[]
 }
@@ -76,13 +75,10 @@ interface Containers {
 export const portOfContainers = (from: Choices) =>
   deciding(port(from), form => listOf(form.jzxList).forEach(container => clear(container, 'GOODS_CODESTR10', 'GOODS_CODESTR1')))
 
-/** Storage areas and places of that port. Places are asked for by the port alone: the server may know their area by its code. */
-export const withinPort = (form: Row) => ({
-  areas: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
-  places: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }),
-})
+/** Storage areas and places of that port. A place isn't asked for by its area, which the server may know by its code. */
+export const withinPort = (form: Row) => ({ within: () => ({ WAREHOUSE_CODE: form.WAREHOUSE_CODE }) })
 
-export const containers = ({ title = '集装箱', choice = pickWithCode, areas, places, last }: Containers): RowTab => ({
+export const containers = ({ title = '集装箱', choice = pickWithCode, within, last }: Containers): RowTab => ({
   title,
   key: 'jzxList',
   add: blankRow(),
@@ -100,10 +96,10 @@ export const containers = ({ title = '集装箱', choice = pickWithCode, areas, 
     text('货代', 'CONTAINER_WARDER', { long: true }),
     // Unfiltered, both lists hold those of every port, and neither depends on the other.
     deciding(
-      choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: areas }),
-      container => areas && clear(container, 'GOODS_CODESTR1'),
+      choice('库区', 'GOODS_CODESTR10', comps.getKqList, { filter: within }),
+      container => within && clear(container, 'GOODS_CODESTR1'),
     ),
-    choice('库位', 'GOODS_CODESTR1', comps.getKwList, { filter: places }),
+    choice('库位', 'GOODS_CODESTR1', comps.getKwList, { filter: within }),
     choice('车船号', 'TRUCK_NUMBER', comps.datasCarnum),
     ...(last ?? shown({ 物流运单号: 'PR_WAYBILL_BILLCODE', 冷藏温度: 'PR_REEFER_TEMP' })),
   ],
