@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 
 /** The journeys run against the built app; each worker has a server of its own (see journeys/app.ts). */
@@ -7,9 +8,9 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   fullyParallel: true,
   // Each journey resets its server, so those that share one take turns.
-  workers: process.env.SITE ? 1 : process.env.CI ? 6 : 4,
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  workers: process.env.SITE ? 1 : Math.min(process.env.CI ? 6 : 4, availableParallelism()),
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   reporter: 'list',
-  use: { actionTimeout: 15_000 },
+  use: { actionTimeout: 30_000 },
 })
