@@ -1,7 +1,7 @@
 /** The ways into the app: home tab, workbench, trading portal, news and prices. */
 import type { BrowserContext } from '@playwright/test'
 import { expect, test } from './app'
-import { button, says, shown, tap } from './taps'
+import { button, says, shown, tap, told } from './taps'
 
 /** Holds back the server's answers to what names this operation, or to everything, until `release` is called. */
 function holdBack(operation = '') {
@@ -15,12 +15,15 @@ function holdBack(operation = '') {
   return { prepare, release }
 }
 
-test('a visitor looks around, and is led to log in where a session is needed', async ({ open }) => {
+test('a visitor looks around, and is led to log in where a session is needed', async ({ open, trouble }) => {
   const page = await open()
   await page.getByRole('button', { name: '大宗交易' }).last().tap()
   const offers = page.locator('.portal').filter({ hasText: '交易服务' })
   await expect(offers.locator('.portal-row')).toHaveCount(3)
   await expect(offers).toContainText('起订量')
+  await trouble('comp/market/portal/goods/detail.htm', 1)
+  await offers.locator('.portal-row').first().tap()
+  await told(page, '操作失败，请联系管理员')
   await offers.getByRole('tab', { name: '竞卖' }).tap()
   await expect(offers).toContainText('竞价')
 
