@@ -109,6 +109,8 @@ function nameOf(address: string) {
 const ENDING = /\.(7z|[a-z][a-z\d]{1,4})$/i
 /** What the address of a server's page ends in. */
 const PAGE = /\.(html?|do|action|jspx?|aspx?|ashx|php|cgi)$/i
+/** Whether an absolute URL leads to a server's page. An uploaded one is a file. */
+export const isServerPage = (address: string) => !isInFileService(address) && PAGE.test(nameOf(address))
 
 /** The name of a file with its ending, by which a phone picks the app for it. A title may lack that, and so may an address. */
 function titleOf(address: string, name?: string, byMember?: boolean) {

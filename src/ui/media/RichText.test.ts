@@ -47,6 +47,8 @@ test.each([
 test.each([
   ['an operation does nothing', ROOT_PATH + CANCEL, undefined, []],
   ['an uploaded page opens as a file, never as a page of the app', FILE_PATH + 'a.html', '#', ['file ' + FILE_PATH + 'a.html']],
+  ['a page of the platform is no file', ROOT_PATH + 'portal/news.jsp;jsessionid=7.node1?id=7', undefined, []],
+  ['a document beside the files opens', ROOT_PATH + 'upload/a.docx', '#', ['file ' + ROOT_PATH + 'upload/a.docx']],
   ['another site opens', 'https://a.cn/', 'https://a.cn/', ['page https://a.cn/']],
 ])('a link in a text: %s', (_, address, href, opened) => {
   const box = document.createElement('div')
