@@ -33,7 +33,8 @@ export const longPress = (on: Locator) => drag(on, 0, 50)
 
 /** Taps one spot twice, whatever lies there the second time. */
 export async function tapTwice(on: Locator) {
-  await on.scrollIntoViewIfNeeded()
+  // After an earlier tap, the guard against double taps may still lie over it.
+  await on.tap({ trial: true })
   const page = on.page()
   const { x, y, width, height } = (await on.boundingBox())!
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
