@@ -1,5 +1,5 @@
 /** What hands do beyond exact taps and whole texts: scroll, flick, tap twice, type in the midst of a text, paste. */
-import type { Locator } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
 /** Moves a finger up (negative) or down by so many pixels, starting on the middle of the element. */
 async function drag(from: Locator, by: number, steps: number) {
@@ -31,7 +31,7 @@ export const scrollFrom = (on: Locator, by: number) => drag(on, by, 80)
 
 export const longPress = (on: Locator) => drag(on, 0, 50)
 
-/** Taps one spot twice, whatever lies there the second time. */
+/** Taps one spot twice, whatever lies there the second time. Returns the second tap. */
 export async function tapTwice(on: Locator) {
   // After an earlier tap, the guard against double taps may still lie over it.
   await on.tap({ trial: true })
@@ -40,7 +40,18 @@ export async function tapTwice(on: Locator) {
   const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
   const first = tap()
   await page.waitForTimeout(120)
+  const made = Date.now()
   await Promise.all([first, tap()])
+  return { x: x + width / 2, y: y + height / 2, made }
+}
+
+/** A tap that was made at this time, and that the busy page gets only now. */
+export async function tapLate(page: Page, { x, y, made }: { x: number; y: number; made: number }) {
+  const hand = await page.context().newCDPSession(page)
+  const timestamp = made / 1000
+  await hand.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
+  await hand.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  await hand.detach()
 }
 
 /** Taps into the box; then puts the caret before the character with this number, or selects these characters (or, with neither, all). */

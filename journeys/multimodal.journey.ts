@@ -188,8 +188,11 @@ test('the portal leads to the other portals, and a shipper without a route leave
   ])
 
   await tap(sheet(page), '取消')
+  const banners = await page.locator('.banner-strip:visible').elementHandle()
   await links.getByRole('button', { name: '综合门户' }).click()
   await says(page, '常用功能')
+  // Banners that turn while their page closes scroll a last time.
+  await banners!.dispatchEvent('scroll')
 })
 
 test('a comparison is requested, a carrier chosen and an order made from it', async ({ open }) => {

@@ -1,6 +1,6 @@
 /** Ordinary gestures on forms that must not change what they say. */
 import { expect, test } from './app'
-import { longPress, paste, scrollFrom, tapTwice } from './gestures'
+import { longPress, paste, scrollFrom, tapLate, tapTwice } from './gestures'
 import type { Inside } from './inside'
 import { agree, button, buttons, cards, field, fromMenu, isOn, sheet, tap, WORKBENCH } from './taps'
 
@@ -95,9 +95,14 @@ test('a double tap hits nothing that has just come under the finger', async ({ o
   const hall = await open('buyer', '/pages/apps/buyer/salesHall/salesHallList')
   await expect(button(hall, '重新加载')).toBeVisible()
   await trouble(LISTINGS, 'none')
-  await tapTwice(button(hall, '重新加载'))
+  const second = await tapTwice(button(hall, '重新加载'))
   await hall.waitForTimeout(1000)
   await expect(cards(hall).first()).toBeVisible()
+  await tapLate(hall, second)
+  await hall.waitForTimeout(500)
+  await expect(cards(hall).first()).toBeVisible()
+  await hall.touchscreen.tap(second.x, second.y)
+  await expect(button(hall, '店铺简介')).toBeVisible()
 
   const page = await open('buyer', fromMenu('portOperations/businessManagement/portClearanceList'))
   await tap(cards(page).first(), '修改')

@@ -8,6 +8,14 @@ const ACTS = 'button, a, label, input, [role=button], [role=tab], [role=switch]'
 let shield: HTMLElement | undefined
 let tap: { clientX: number; clientY: number; timeStamp: number } | undefined
 let latest: symbol
+/** When the shield went, on the clock of the events that it is compared with: performance.now() may run on while a phone sleeps. */
+let gone = 0
+
+function lift(own: symbol) {
+  if (latest !== own) return
+  shield!.remove()
+  gone = new Event('').timeStamp
+}
 
 const isOver = (selector: string) => document.elementsFromPoint(tap!.clientX, tap!.clientY).some(each => each.matches(selector))
 
@@ -24,7 +32,7 @@ export async function blockSecondTap(on?: 'page') {
   await painted()
   if (latest !== own) return
   const time = on === 'page' && !isOver(ACTS) ? sinceTap() : QUICK
-  setTimeout(() => latest === own && shield!.remove(), time)
+  setTimeout(lift, time, own)
 }
 /** What is left of the time in which a second tap belongs to the first. */
 const sinceTap = () => Math.max(0, tap!.timeStamp + QUICK - performance.now())
@@ -33,7 +41,13 @@ const sinceTap = () => Math.max(0, tap!.timeStamp + QUICK - performance.now())
 export function guardTaps(front: () => object | undefined, isPage: (front?: object) => boolean) {
   const guard = (shield = document.createElement('div'))
   guard.style.cssText = 'position: fixed; z-index: 9001; width: 64px; height: 64px; margin: -32px'
+  const isNear = ({ clientX, clientY }: MouseEvent) => Math.abs(clientX - tap!.clientX) <= 32 && Math.abs(clientY - tap!.clientY) <= 32
   const follow = (event: MouseEvent) => {
+    // A busy page may get a tap only after the guard has gone. What counts is when it was made.
+    if (event.timeStamp < gone && isNear(event)) {
+      event.preventDefault()
+      event.stopPropagation()
+    }
     tap = event
     guard.style.left = event.clientX + 'px'
     guard.style.top = event.clientY + 'px'
@@ -48,7 +62,7 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
     if (!tap || !sinceTap()) return
     const own = (latest = Symbol())
     document.body.append(guard)
-    setTimeout(() => latest === own && guard.remove(), sinceTap())
+    setTimeout(lift, sinceTap(), own)
   })
 }
 
