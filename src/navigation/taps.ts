@@ -8,13 +8,16 @@ const ACTS = 'button, a, label, input, [role=button], [role=tab], [role=switch]'
 let shield: HTMLElement | undefined
 let tap: { clientX: number; clientY: number; timeStamp: number } | undefined
 let latest: symbol
-/** When the shield went, on the clock of the events that it is compared with: performance.now() may run on while a phone sleeps. */
-let gone = 0
+/** When the last shield was due to go, on the clock of the events: performance.now() may run on while a phone sleeps. */
+let blockedUntil = 0
 
-function lift(own: symbol) {
-  if (latest !== own) return
-  shield!.remove()
-  gone = new Event('').timeStamp
+function removeShield(own: symbol, time: number) {
+  const due = new Event('').timeStamp + time
+  setTimeout(() => {
+    if (latest !== own) return
+    shield!.remove()
+    blockedUntil = due
+  }, time)
 }
 
 const isOver = (selector: string) => document.elementsFromPoint(tap!.clientX, tap!.clientY).some(each => each.matches(selector))
@@ -32,7 +35,7 @@ export async function blockSecondTap(on?: 'page') {
   await painted()
   if (latest !== own) return
   const time = on === 'page' && !isOver(ACTS) ? sinceTap() : QUICK
-  setTimeout(lift, time, own)
+  removeShield(own, time)
 }
 /** What is left of the time in which a second tap belongs to the first. */
 const sinceTap = () => Math.max(0, tap!.timeStamp + QUICK - performance.now())
@@ -43,8 +46,8 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
   guard.style.cssText = 'position: fixed; z-index: 9001; width: 64px; height: 64px; margin: -32px'
   const isNear = ({ clientX, clientY }: MouseEvent) => Math.abs(clientX - tap!.clientX) <= 32 && Math.abs(clientY - tap!.clientY) <= 32
   const follow = (event: MouseEvent) => {
-    // A busy page may get a tap only after the guard has gone. What counts is when it was made.
-    if (event.timeStamp < gone && isNear(event)) {
+    // A busy page may get a tap after the shield has gone, but what counts is when it was made. A label's click on its box is the same tap.
+    if (event.timeStamp < blockedUntil && event.timeStamp !== tap!.timeStamp && isNear(event)) {
       event.preventDefault()
       event.stopPropagation()
     }
@@ -62,7 +65,7 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
     if (!tap || !sinceTap()) return
     const own = (latest = Symbol())
     document.body.append(guard)
-    setTimeout(lift, sinceTap(), own)
+    removeShield(own, sinceTap())
   })
 }
 
