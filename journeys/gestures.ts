@@ -31,27 +31,32 @@ export const scrollFrom = (on: Locator, by: number) => drag(on, by, 80)
 
 export const longPress = (on: Locator) => drag(on, 0, 50)
 
+interface Tap {
+  x: number
+  y: number
+  /** When the finger made it, whenever the page gets it. */
+  made: number
+}
+export async function tapAt(page: Page, { x, y, made }: Tap) {
+  const hand = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    hand.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: made / 1000 })
+  await Promise.all([touch('touchStart', { x, y }), touch('touchEnd')])
+  await hand.detach()
+}
+
 /** Taps one spot twice, whatever lies there the second time. Returns the second tap. */
 export async function tapTwice(on: Locator) {
   // After an earlier tap, the guard against double taps may still lie over it.
   await on.tap({ trial: true })
   const page = on.page()
   const { x, y, width, height } = (await on.boundingBox())!
-  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-  const first = tap()
+  const one = { x: x + width / 2, y: y + height / 2, made: Date.now() }
+  const two = { ...one, made: one.made + 120 }
+  const first = tapAt(page, one)
   await page.waitForTimeout(120)
-  const made = Date.now()
-  await Promise.all([first, tap()])
-  return { x: x + width / 2, y: y + height / 2, made }
-}
-
-/** A tap that was made at this time, and that the busy page gets only now. */
-export async function tapLate(page: Page, { x, y, made }: { x: number; y: number; made: number }) {
-  const hand = await page.context().newCDPSession(page)
-  const timestamp = made / 1000
-  await hand.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp })
-  await hand.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
-  await hand.detach()
+  await Promise.all([first, tapAt(page, two)])
+  return two
 }
 
 /** Taps into the box; then puts the caret before the character with this number, or selects these characters (or, with neither, all). */

@@ -1,6 +1,6 @@
 /** Ordinary gestures on forms that must not change what they say. */
 import { expect, test } from './app'
-import { longPress, paste, scrollFrom, tapLate, tapTwice } from './gestures'
+import { longPress, paste, scrollFrom, tapAt, tapTwice } from './gestures'
 import type { Inside } from './inside'
 import { agree, button, buttons, cards, field, fromMenu, isOn, sheet, tap, WORKBENCH } from './taps'
 
@@ -98,7 +98,8 @@ test('a double tap hits nothing that has just come under the finger', async ({ o
   const second = await tapTwice(button(hall, '重新加载'))
   await hall.waitForTimeout(1000)
   await expect(cards(hall).first()).toBeVisible()
-  await tapLate(hall, second)
+  // A third tap of the same burst, which the page gets only now.
+  await tapAt(hall, { ...second, made: second.made + 50 })
   await hall.waitForTimeout(500)
   await expect(cards(hall).first()).toBeVisible()
   await hall.touchscreen.tap(second.x, second.y)

@@ -46,8 +46,9 @@ export function guardTaps(front: () => object | undefined, isPage: (front?: obje
   guard.style.cssText = 'position: fixed; z-index: 9001; width: 64px; height: 64px; margin: -32px'
   const isNear = ({ clientX, clientY }: MouseEvent) => Math.abs(clientX - tap!.clientX) <= 32 && Math.abs(clientY - tap!.clientY) <= 32
   const follow = (event: MouseEvent) => {
-    // A busy page may get a tap after the shield has gone, but what counts is when it was made. A label's click on its box is the same tap.
-    if (event.timeStamp < blockedUntil && event.timeStamp !== tap!.timeStamp && isNear(event)) {
+    // A busy page may get a tap after the shield has gone, but what counts is when it was made. A key (`detail` is 0) hits no spot, and a
+    // label's click on its box is the same tap.
+    if (event.detail && event.timeStamp < blockedUntil && event.timeStamp !== tap!.timeStamp && isNear(event)) {
       event.preventDefault()
       event.stopPropagation()
     }
